@@ -284,7 +284,8 @@ TEST_F(StartAndEnd, AReplayThatIsLostCanBePlayedAgainAtOnce) {
     EXPECT_FALSE(player.Sees("again"));
     player.Tap("leave");
     player.WaitForScreen("levelList");
-    // At home, and in the list before and after the battles, but not on the way to the next battle.
+    // The music starts at home, and in the list before and after the battles. "Again" also leads through the
+    // list, but must not start the music there.
     EXPECT_EQ(std::ranges::count(speakers.events, "music_town"), 3);
     player.Quit();  // before `speakers` are destroyed
 }

@@ -539,7 +539,7 @@ TEST_F(Payments, AreRefusedOnAFullDiskBeforeTheyCostAnything) {
     ExpectSettled();
 }
 
-// The server keeps the players' files on their own disk.
+// The server runs on the player's device, so the error says that the device is full.
 TEST_F(Payments, InGemsNameAFullDiskAndCostNothing) {
     player.ExpectError("Http[507]");
     OpenStore();

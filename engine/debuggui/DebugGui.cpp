@@ -55,7 +55,7 @@ void ReleaseAll(ImGuiIO& io) {
         AddKeyEvent(io, meaning, false);
 }
 
-// Returns true if that changes a key that ImGui uses.
+// Tells ImGui whether the key is down. Returns true if ImGui uses the key and did not know this yet.
 bool SetKey(ImGuiIO& io, Key key, bool isDown) {
     const auto used = std::ranges::find(kKeys, key, &std::pair<ImGuiKey, Key>::second);
     if (used == std::end(kKeys)) return false;

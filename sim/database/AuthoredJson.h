@@ -16,7 +16,7 @@ class AuthoredJson {
     AuthoredJson(const std::filesystem::path& folder, std::string language);
 
     // Returns the JSON of a file without comments, with each text only in the language, and with ids instead
-    // of names. Throws if a text lacks the language, and if no record or several records have a name.
+    // of names. Throws if a text lacks the language, or if a name fits no record or several records.
     std::string Read(const std::filesystem::path& file) const;
 
   private:

@@ -89,7 +89,7 @@ void CompletedPlayerPhase::Initialize(Larkhill::Callback<> onInitialized) {
         Get<DynamicDifficultyController>(),
         Get<Tallow::PlayerDataInitialization>(),
         Get<IPlayerLivesDataManager>(),
-        Get<IPlayerInventoryDataManager>(),  // may report coins, with the number of lives
+        Get<IPlayerInventoryDataManager>(),  // after the lives, because it reports their number
         Get<EnergyStaticDataProvider>(),
 
         Get<PlayerInitialization>(),

@@ -110,7 +110,7 @@ void PlayerDataInitialization::Initialize(Larkhill::Callback<> onInitialized) {
 void PostPlayerDataInitialization::Initialize(Larkhill::Callback<> onInitialized) {
     Initializer::Parallel({
         Get<IPlayerLivesDataManager>(),
-        Get<IPlayerInventoryDataManager>(),  // may report coins, with the number of lives
+        Get<IPlayerInventoryDataManager>(),  // after the lives, because it reports their number
         Get<DynamicDifficultyController>(),
         Get<BattleDataController>(),
         Get<NonBootGroveNovaGameStatesInitializer>(),

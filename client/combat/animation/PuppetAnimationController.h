@@ -57,7 +57,8 @@ class PuppetAnimationController final : public PuppetAnimationState {
 
     void Pause();
     void Resume();
-    void UpdateFromGameTimer(float deltaTime);  // scaled by the battle's speed, except for a host
+    // deltaTime is scaled by the battle's speed, except for a HostPuppetAvatarView.
+    void UpdateFromGameTimer(float deltaTime);
 
     void SetGlobalAnimationSpeed(float speed) { _context.SpeedModifiers.SetGlobalSpeed(speed); }
     void AddSpeedModifier(float factor, VisualModifierType type) {

@@ -4,8 +4,8 @@
 
 namespace Tallow {
 
-// Assets that are loaded together. Everything is the whole catalog. content/AssetSets.json lists the contents
-// of the other sets that the game has.
+// Assets that are loaded together. `Everything` is the whole catalog. content/AssetSets.json lists the
+// contents of the other sets that the game has.
 enum class AssetSet : int32_t {
     Unknown = -1,
     Everything,

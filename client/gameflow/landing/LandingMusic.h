@@ -5,7 +5,7 @@
 
 namespace Tallow {
 
-// The music of home, which the list of all levels has, too.
+// The music of the home screen and of the list of all levels.
 class LandingMusic final {
   public:
     void Start();

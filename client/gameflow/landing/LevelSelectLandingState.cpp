@@ -17,7 +17,8 @@ void LevelSelectLandingState::OnEnterMainState() {
     _navigation.Navigate(*_navigationService, "enter_level_select_landing",
                          {ActiveHandle(), [this] {
                               NotifyEnterCompleted();
-                              // "Play again" has already started its battle by now.
+                              // No music if the player has tapped "Play again": NotifyEnterCompleted
+                              // has then started the battle.
                               if (!Larkhill::Service<GameStateController>().IsInTransition()) _music.Start();
                           }});
 }

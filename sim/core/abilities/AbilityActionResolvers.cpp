@@ -18,8 +18,8 @@ namespace TallowSimCoreLib::Game {
 
 void AbilityApplicationResolver::Resolve(GameContext& context, const PayloadAction& action, GameEntity&,
                                          GameEntity& target) {
-    // A copy, because AddAbility may remove the projectile to which `action` belongs. Its components can then be
-    // used again.
+    // A copy, because AddAbility may remove the projectile to which `action` belongs. Another object may then
+    // reuse the projectile's components, and overwrite `action`.
     const AbilityEntry entry = action.ApplyAbility().Entry();
     AbilityApplier::AddAbility(context, target, entry);
     context.Output.Dispatch(

@@ -32,8 +32,8 @@ class ActionCooldownSystem final : public UpdatableSimSystem {
     void Update(GameEntity& ability) override;
 };
 
-// Keeps a cooldown of all abilities running while a unit with an idle period attacks. It begins with the
-// attack, and begins anew whenever it ends. After the attack, the unit waits for the rest of it.
+// While a unit with an idle period attacks, restarts the cooldown of all its abilities whenever that cooldown
+// has ended. So after the attack, the unit waits for the rest of the cooldown.
 class ResetAllAbilityCooldownSystem final : public UpdatableSimSystem {
   public:
     explicit ResetAllAbilityCooldownSystem(GameContext& context)

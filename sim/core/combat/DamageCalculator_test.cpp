@@ -168,7 +168,8 @@ TEST_F(DamageCalculation, IsPredictedForTheArmorFirst) {
     }
     PayloadDestroyer::CleanupPayload(context, *hits[0]);
     PayloadDestroyer::CleanupPayload(context, *hits[2]);
-    // The second hit still takes 60 of the 100 health. The whole armor lets only 39 of 99 through.
+    // The second hit still takes 60 of the 100 health. Of the next 99 damage, the armor takes 60, and the
+    // health 39.
     for (auto [damage, willDie] : {std::pair{99, false}, {1, true}}) {
         DamagePredictor::PredictDamage(context, CreateHit(plant, damage), IdOf(zombie));
         EXPECT_EQ(DamagePredictor::WillDieFromFutureDamage(zombie), willDie) << damage;

@@ -51,8 +51,8 @@ struct UnitRemovedEventArgs {
     bool ReachedHouse = false;
 };
 
-// Raised when a unit dies, and when sun, a boost or a projectile leaves the board. For units that leave it
-// alive, see UnitRemovedEventArgs.
+// Raised when a unit dies, and when sun, a boost or a projectile leaves the board. For units that leave the
+// board alive, see UnitRemovedEventArgs.
 struct SimObjectDiedEventArgs {
     Game::InstanceId InstanceId;
     bool RemoveDeadUnit = false;

@@ -110,7 +110,8 @@ void KestrelVantorAccountIdentityProvider::RaiseError(const std::string& logPref
                     error.GetReason(), Larkhill::EnumUtil::ToString(error.GetCode()));
     TallowError::ErrorBuilder builder = TallowError::Builder(code, isOfNetwork ? error.GetReason() : reason);
     if (isOfRegistration) builder.SetFlag(TallowErrorFlags::DontSendToCrashReport);
-    // The usual text of this error says that the player's code is wrong.
+    // If no new code could be sent, show a general text, because the usual text of this error says that the
+    // player has typed a wrong code.
     if (failure == VantorAccountLoginState::ResendCodeError &&
         code == ClientErrorCode::VantorAccountVerifyEmailError)
         builder.SetUserErrorTitleOverride("ERROR_GAME_HEADER")

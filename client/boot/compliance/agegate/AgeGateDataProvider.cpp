@@ -32,8 +32,8 @@ class AgeGateDataProvider final : public UIDataProvider {
         AddActionListener<&Self::OnAgeValueIncreased>("AgeValueIncreased", this);
         AddActionListener<&Self::OnAgeValueDecreased>("AgeValueDecreased", this);
         AddActionListener<&Self::OnEulaLinkClicked>("EulaLinkClicked", this);
-        // Create this model with the sound of the first tier. If SetAge changed it, the gate would open with that
-        // sound.
+        // The screen plays a sound whenever this model changes. So create the model with the sound of the
+        // first tier: then SetAge(0) doesn't change it, and the screen opens without a sound.
         const std::vector<AgeTierData>& tiers = _ageGateUiDataProvider->GetAgeTierMappingData();
         _tierAudioEventId = AddModel(IntModel::Create(
             "TierAudioEventId", tiers.empty() ? 0 : tiers.front().AudioEventId.IdOrDefault()));

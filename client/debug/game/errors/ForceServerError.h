@@ -10,8 +10,8 @@
 
 namespace Tallow {
 
-// Returns the code that the client reads under the name of `code`. The client reads the numbers of the newer
-// enumeration, and those of the older one only where they are free.
+// Converts an error code to the enumeration that the client reads. Returns the code with the same name or, if
+// there is none, with the same number.
 grovenova::ApiErrorCode ReadableCode(::ApiErrorCode code);
 
 // An error response of the server, with the HTTP status and the ApiErrorCode that are selected in the debug

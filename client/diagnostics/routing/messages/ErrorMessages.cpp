@@ -77,7 +77,7 @@ const std::vector<MappingEntry>& MessageInfoMapping() {
         {ForErrors({KestrelAuthTokenNotFound}), kAnyButtons, &SessionInvalidErrorMessage},
         {ForErrors({CorvaneEnvironmentNotReady}), Action::Retry, &RetryableGameErrorMessage},
         {ForErrors({GoogleLoginFailed, GoogleLoginCancelled}), Action::Retry, &GoogleLoginFailedMessage},
-        // The server keeps the players' files on their own disk, and answers with 507 if that disk is full.
+        // The server runs on the player's device, and answers with 507 if the device's disk is full.
         {ForErrors({InsufficientStorageSpace, {ErrorDomain::Http, 507}}), kAnyButtons,
          &InsufficientStorageSpaceMessage},
         {ForErrors({ConfigOutOfDate, GameDataVersionOutOfDate}), kAnyButtons, &ConfigOutOfDateMessage},

@@ -123,10 +123,10 @@ void MessagingController::OnChannelList(const KestrelErrorHandle& error) {
         if (!error->IsNull()) return ConnectAgainLater();  // or else the chat would load for ever
     }
     if (!error->IsNull()) return;
-    // While there was no channel, it could not report who has joined or left the club. An open list of members fetches
-    // them again.
+    // While the chat had no channel, it could not report who has joined or left the club. This event makes
+    // an open list of members fetch the members again.
     _groupsController->OnNeedRefreshCurrentRole();
-    // The player may have been removed, too.
+    // If the chat has no channel, the player may have been removed from the club.
     if (_channels->DataList().empty() && _currentGroups->CurrentGroupInfo())
         _groupsController->FetchCurrentGroups();
 }

@@ -68,7 +68,7 @@ class StoreOfferInfo final : public Larkhill::Object {
     const std::shared_ptr<WebImage>& Background() const { return _background; }  // may be null
     void SetViewInfo(std::shared_ptr<WebImage> background) { _background = std::move(background); }
 
-    // ---- Updates. Those with a result return whether the offer's section has to be announced.
+    // ---- Updates. If one of these functions returns true, the offer's section must be announced as changed.
 
     void UpdateStoreOffer(const StoreGameState_StoreOffer& offer);
     bool UpdateMetaUsingTrackedInventoryItem(const TrackedInventoryItem& item);

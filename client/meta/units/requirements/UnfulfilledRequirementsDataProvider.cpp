@@ -22,7 +22,7 @@ class UnfulfilledRequirementsDataProvider final : public UIDataProvider {
                     config->RequirementsSet, requirement->Id()));
         AddModel(NewModel<RequirementsSetModel>("UnfulfilledRequirements", messages))
             ->SetAllRequirementsFulfilled(false);
-        if (!config) _navigationService->HandleNavigationRequest("back");  // closes it once it has opened
+        if (!config) _navigationService->HandleNavigationRequest("back");  // closes the popup once it is open
     }
 
     IGlobalDataTransfer* _dataTransfer = nullptr;
