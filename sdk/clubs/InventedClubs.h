@@ -35,7 +35,7 @@ struct InventedClubs {
         std::vector<std::string> answers;  // what members reply to the player's first lines
     };
 
-    static InventedClubs Parse(const std::string& json);  // throws if the file is wrong
+    static InventedClubs Parse(const std::string& json);  // throws if the JSON or a club is wrong
 
     std::map<std::string, Person> people;  // by persona id
     std::vector<Club> clubs;

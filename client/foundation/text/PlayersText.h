@@ -5,7 +5,7 @@
 
 // Each function takes a text of one kind, cuts it to the longest length for that kind, and replaces line
 // breaks by blanks. Use these functions for all texts that come from players. The input fields of the game
-// have the same limits, but a manipulated client could send a name that fills the screen, or a line that
+// limit their texts, too, but a manipulated client could send a name that fills the screen, or a line that
 // looks like a message of the game.
 namespace Tallow::PlayersText {
 

@@ -8,7 +8,7 @@ namespace Tallow {
 class IIdentityProvider;
 class INamedValueService;
 
-// What the player has entered on the screen for reporting another player.
+// What a report says: who is reported, for what, and what the player has written about it.
 struct PetitionReportArgs {
     std::string TargetUserId, TargetPersonaName, ContentText;
     ::ComplainType ComplainType{};

@@ -13,7 +13,8 @@ class BootPlayerStateApi final : public BaseServerApi {
     INJECTABLE();
 
   public:
-    Larkhill::Event<> OnGetPlayerStateComplete;  // not raised after a failure, which goes to the error router
+    // After a failure, which goes to the error router, this is raised only if a retry succeeds.
+    Larkhill::Event<> OnGetPlayerStateComplete;
 
     void RequestPlayerState();
 

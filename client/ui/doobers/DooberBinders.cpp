@@ -191,7 +191,7 @@ class RewardDooberBinder final : public FlyingBinder, public IUISequenceStep {
              .DooberBinderTransform = Object(),
              .Picture = ImageName::ParseFullImageName(DataContext(1)->AsString()),
              .DoobersToFly = DataContext(2)->AsInt()});
-        // The rewards arrive after about two seconds. Then the target plays its animation.
+        // The rewards arrive within two seconds. Then the target plays its animation.
         if (auto* answer = _uiTargetingSystem->GetObjectComponent<ProgrammaticAnimation>(targetId))
             Engine::Sequence(*answer).InsertCallback(2, [answer] { answer->Play(); });
     }

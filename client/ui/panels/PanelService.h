@@ -7,7 +7,7 @@
 
 namespace Tallow {
 
-// Shows or hides each panel as the last of its requests says.
+// Shows or hides each panel as its requests say; IUIPanelService.h explains which of them counts.
 class PanelService final : public PanelManager, public Larkhill::ILifecycleAware {
   public:
     using IUIPanelService::RequestPanelActivation;
