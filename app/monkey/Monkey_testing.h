@@ -88,7 +88,7 @@ class Monkey {
     bool _hasServerFailed = _isNetworkBad;  // true if the server has failed since the program started
     double _lastTouchableTime = 0;
     std::map<int32_t, int32_t> _wonLevels;  // the number of won levels of each track
-    Purse _purse;                           // the purse as it is shown now
+    Purse _purse;                           // the purse when the monkey last looked
     size_t _purchasesBefore = 0;            // the number of purchases that _purse already includes
     Purse _purseAtKill;                     // what the player must still own after the program was killed
 };

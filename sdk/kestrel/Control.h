@@ -23,8 +23,8 @@ struct Journey {
     // friends and chat; other calls are answered.
     bool isAnswerLost = false;
 };
-// From now on, calls `network` for each call that the SDK sends to its servers. `entry` is the name of the
-// SDK function.
+// From now on, calls `network` for each call that the SDK sends to its servers, except for live-ops. `entry` is
+// the name of the SDK function.
 KESTREL_EXPORT void SetNetwork(std::function<Journey(const std::string& entry)> network);
 KESTREL_EXPORT void PassTime(int steps);
 

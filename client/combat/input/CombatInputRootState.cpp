@@ -171,7 +171,7 @@ void CombatInputRootState::OnApplicationFocused(bool hasFocus) {
 void CombatInputRootState::PauseWithoutPlayer() {
     const bool isUnderPopup = Larkhill::Service<IUIPopupService>().IsAnyPopupActive();
     if ((!_isPlayerAway && !isUnderPopup) || !CanPauseGame()) return;
-    // Reset this, or else the battle would pause again as soon as the player resumes it.
+    // Reset this, or else a battle that is resumed before the window has the focus again would pause at once.
     _isPlayerAway = false;
     _scene.TriggerTransition(CombatSceneTransition::PauseGame);
 }

@@ -14,8 +14,8 @@ namespace Tallow {
 
 class GameEventManager;
 
-// A named event that is broadcast with the position when the player taps or drags. The content file of the
-// screen names the event.
+// A named event that is broadcast with the pointer's position or movement when the player taps or drags. The
+// content file of the screen names the event.
 class PointerGameEvent {
   public:
     template <class T>

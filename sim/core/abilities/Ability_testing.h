@@ -29,8 +29,8 @@ class AbilityTest : public UnitTest {
     }
 
     // Defines an ability and returns its id, which is counted from 1. Takes the fields as protobuf text, such
-    // as Cooldown { CooldownInMs { Max { Base: 500 } } }. By default, the ability acts at once on its own
-    // unit, and again every second.
+    // as Cooldown { CooldownInMs { Max { Base: 500 } } }. The ability acts on its own unit: by default
+    // at once, and again every second.
     int32_t DefineAbility(const std::string& text = "") {
         AbilityDefinition& ability = *_abilities.Add();
         Parse(text, ability);

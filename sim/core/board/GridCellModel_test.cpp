@@ -49,7 +49,7 @@ class GridCells : public BoardTest {
         return text;
     }
 
-    // The cells are created first, so the first unit has the id NumCells + 1.
+    // The entity for the score has the id 0, and the cells follow. So the first unit has the id NumCells + 1.
     static constexpr int NumCells = BoardUtil::NumRows * BoardUtil::NumCols;
     static constexpr GridCell Cell = {2, 3};
 
