@@ -19,7 +19,8 @@ class TallowNumberDisplay final : public UIBinderBase<PrimitiveModel>,
 
   public:
     bool AnimateOnAwake = true;
-    // If true, each count starts at _fakeInitialValuePercentage of the number that is shown at the moment.
+    // If true, each count starts at _fakeInitialValuePercentage of the number that is shown at the moment,
+    // and the first count at this fraction of its own number.
     bool UseFakeInitialValue = false;
 
     template <class T>

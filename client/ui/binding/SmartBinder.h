@@ -43,11 +43,11 @@ class SmartBinderBase : public Larkhill::GameComponent {
     void SetBindingEnabled(bool isEnabled);
     bool IsBindingPermitted() const;
     BindingContainerImpl* ParentBindingContainer() const { return _container; }
-    // While this is true, the panel around the binder stays invisible.
+    // While this is true, a panel that is about to be shown waits for the binder, see DataBoundPanelBase.
     virtual bool IsPreparingForDisplay() const { return false; }
 
     virtual bool Bind(bool supressErrors);
-    virtual void Unbind();  // the object still shows the last value
+    virtual void Unbind();  // the object usually still shows the last value
     bool Rebind();          // does nothing if the binder isn't bound
     void Reorient();        // looks up its container and prefix again
 

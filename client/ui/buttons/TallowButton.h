@@ -18,7 +18,8 @@ class GameSoundManager;
 class InputBlockerController;
 class InputGate;
 
-// The game's button. Clicked is raised only if the tutorial allows the press, and no navigation is going on.
+// The game's button. By default, Clicked is raised only if the tutorial allows the press, and no navigation
+// is going on.
 class TallowButton : public Larkhill::GameComponentOver<Engine::Button>,
                      public Engine::IDragWatcher,
                      public ITallowSelectable {
@@ -26,7 +27,7 @@ class TallowButton : public Larkhill::GameComponentOver<Engine::Button>,
 
   public:
     // The sounds of a press: SoundOnPress while the button can be used, and otherwise
-    // SoundOnDeactivatedPress. If SoundOnPress is empty, neither is played.
+    // SoundOnDeactivatedPress. If SoundOnPress.PlaySound is false, neither is played.
     TallowAudioEvent SoundOnPress;
     TallowAudioEvent SoundOnDeactivatedPress;
     std::vector<TallowAudioEvent> OptionalAudioEventsOnPress;

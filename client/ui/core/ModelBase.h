@@ -37,7 +37,8 @@ class ModelBase : public UIDataProviderBase {
     // Returns what a binder gets if its key leads to this model: the model itself, or, for a proxy, the model
     // that it stands for.
     virtual FoundModel Resolve(ModelCast cast, RebindTriggers* rebindTriggers);
-    // Returns true if `other` has the same class, name, value and children as this model.
+    // Returns true if `other` has the same class, name and children as this model. The models of texts,
+    // numbers and bools also compare their values.
     virtual bool CompareValue(ModelBase* other);
 
     // ---- Changes

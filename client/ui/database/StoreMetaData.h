@@ -7,7 +7,8 @@
 #include "engine/fields/Assets.h"
 #include "engine/math/Color.h"
 
-// Data for the presentation of the store. Offers with a smaller sort order come earlier in their section.
+// Data for the presentation of the store. The offers of a section are sorted by their view status, then by
+// their content, and then by the kind of their cost. A smaller sort order comes earlier.
 namespace Tallow {
 
 struct OfferStatusColor {

@@ -7,8 +7,8 @@
 
 namespace Tallow {
 
-// Lets the rewards of one widget fly, one flight at a time. Each reward is shown by a doober, a small flying
-// sprite. Ten doobers are loaded at the first flight, and kept. In a sequence, the flight's step ends when
+// Lets the rewards of one widget fly, one flight at a time. The rewards are shown by doobers, small flying
+// sprites. Ten doobers are loaded at the first flight, and kept. In a sequence, the flight's step ends when
 // the first doober has landed.
 class DooberManager final : public Larkhill::Object {
     INJECTABLE();

@@ -11,8 +11,8 @@ namespace Tallow {
 // by disabling its graphics.
 class FlyingDooberController final : public Engine::Component {
   public:
-    // The length of a flight, in seconds. The fields with "percentage" in their names are fractions of this
-    // time.
+    // In seconds. The fields with "percentage" in their names are fractions of this time. A flight takes at
+    // most _percentageTimeBursting + _percentageTimeFlying of it.
     static constexpr float TotalDooberFlightTime = 2.5f;
 
     struct FlyingDooberConfig {

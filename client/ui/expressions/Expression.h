@@ -9,7 +9,7 @@ namespace Tallow {
 
 enum class ExpressionResultType { Unknown, String, Number, Bool };
 
-// The value of an expression. It can be read as any type, but what an operator does depends on ResultType().
+// The value of an expression. It can be read as any type, but what +, == and != do depends on ResultType().
 class ExpressionResult {
   public:
     static ExpressionResult Bool(bool value);

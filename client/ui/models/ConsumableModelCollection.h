@@ -12,8 +12,8 @@ class ConsumableModelCollection final : public ModelBase {
     using Models = std::vector<ModelRef<ModelBase>>;
 
     Listeners<ModelBase&> ModelConsumeBegan, ModelConsumeEnded, ModelTimedOut;
-    // Raised when a model has timed out, or was consumed and isn't kept in the list of consumed models (the
-    // graveyard).
+    // Raised when a model has timed out, or was consumed and isn't kept, or no longer kept, in the list of
+    // consumed models (the graveyard).
     Listeners<ModelBase&> ModelAutoRemoved;
 
     ConsumableModelCollection(std::string_view collectionName, bool autoDisposeRemovedModels,

@@ -13,8 +13,8 @@ namespace Tallow {
 class GameEventManager;
 
 // The base of the game's popups. _defaultButton and _closeButton run DefaultAction and CloseAction at each
-// click, but don't close the popup themselves. The back key presses the last one of its `_answers` that is
-// shown.
+// click, but only some derived classes close the popup then. The back key presses the last one of its
+// `_answers` that is shown.
 class UIPopup : public PopupBase {
   public:
     static constexpr float DefaultAnimationDuration = 0.2f;

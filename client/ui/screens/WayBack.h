@@ -6,7 +6,7 @@ namespace Tallow {
 
 // Reopens a dialog that was closed because the player went to another page. The dialog puts this record into
 // the global data transfer when the action "LeaveForAPage" is sent. Reopen is called when the player comes
-// back.
+// back by the action "LeavePage".
 struct DialogLeftForAPage {
     std::function<void()> Reopen;
 };

@@ -7,7 +7,8 @@
 
 namespace Tallow {
 
-// Exists while a step is being called. Meanwhile the sequence doesn't react to steps that report their end.
+// Exists while a step begins or is removed. Meanwhile the sequence doesn't react to steps that report their
+// end.
 class UISequence::Processing {
   public:
     explicit Processing(UISequence& sequence) : _sequence(sequence) { ++_sequence._processingEntries; }

@@ -51,7 +51,8 @@ class UISequence : public Larkhill::Object,
 
     std::vector<SequenceStepRef> _currentlyRunningSteps;
     SequenceEnd _endCallback;
-    int _processingEntries = 0;  // above 0 while a step is called; steps that end meanwhile are handled later
+    // Above 0 while a step begins or is removed. Steps that end meanwhile are handled later.
+    int _processingEntries = 0;
     bool _isRunning = false;
 };
 

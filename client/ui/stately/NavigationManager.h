@@ -6,7 +6,7 @@
 namespace Tallow {
 
 // A navigation space: a part of the screen with its own tree of states, such as the popups over the screens.
-// Each space is navigated independently of the others.
+// Each space has its own active state.
 class Navspace {
   public:
     std::string ID;

@@ -30,7 +30,7 @@ struct Property {
     void Apply(const Property& theirs);  // copies only the value for this property's Type
 };
 
-// The values that all states of one tree share. A property keeps the type that it was first given.
+// The values that all states of one tree share. SetProperty and Apply don't change the type of a property.
 class PropertyBlock {
   public:
     using Value = std::variant<std::string, int32_t, float, bool, Engine::Ref<Engine::SceneObject>>;

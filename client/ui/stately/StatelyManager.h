@@ -17,7 +17,7 @@ class StatelyManager final : public Larkhill::Object {
 
     StatelyNavigator& Navigator() { return _navigator; }
     StatelyState* Active() const;
-    // Returns the states that were left by named transitions, the latest first.
+    // Returns the states to which GoToPreviousState can return, the latest first.
     std::vector<StatelyState*> PreviousStateArray() const;
 
     bool CanProcessTransition(std::string_view transitionName) const {

@@ -6,8 +6,8 @@
 namespace Tallow {
 
 // Shows a FancyPanel in the content of a scroll rect. The panel's window is the viewport. When the view is
-// disabled, its scroll position is stored under its path in the scene. The next view with this path starts at
-// that position.
+// disabled, its scroll position is usually stored under its path in the scene. The next view with this path
+// starts at that position.
 class FancyScrollRectView final : public Engine::Component {
   public:
     static constexpr int FramesToWaitForScrollStabilization = 3;
