@@ -237,6 +237,18 @@ TEST_F(Seeds, ThePlayerSeesTheirSeedsArriveInTheOpenList) {
     player.WaitUntil("the seeds", [&] { return player.Read("received") == "8 / 12"; });
 }
 
+TEST_F(Seeds, GiftsThatCouldNotBeFetchedAreAnnouncedAfterARestart) {
+    player.ExpectError("Http[500]");
+    StartInClub();
+    AskForSeeds();
+    player.Server().Script("groups/v2/consumeDonationMailbox", {GameServer::Response{500}}, 3);
+    player.Skip(250);
+    player.Wait(10);
+    player.Quit();
+    OpenClubs("inClub");
+    player.WaitFor("toastText");
+}
+
 TEST_F(Seeds, AfterASleepTheOpenListShowsWhoNeedsSeedsNow) {
     StartInClub();
     player.Tap("seedsTab");

@@ -64,9 +64,12 @@ void SeedDonationApiV2::ConsumeGiveSeeds(bool showsErrors) {
         ConsumeGiveSeedsFailed();
         if (showsErrors) OnFail(NetworkErrors::MakeIgnorable(error));
     };
+    // Not persisted, because the next start would send the call and ignore the response. The game could then no longer
+    // show who has given seeds.
     GameServerCallFactory::Instance<ConsumeDonationMailboxServerCall>(
         UriFor(NamedStrings::ConsumeDonationMailboxUrlV2))
-        ->Start({}, {this, &SeedDonationApiV2::Parse}, onFail, HttpMethod::Post);
+        ->Start({}, {this, &SeedDonationApiV2::Parse}, onFail, HttpMethod::Post,
+                GameServerRetryPersistenceStrategy::DoNotPersist);
 }
 
 void SeedDonationApiV2::Parse(const Response& response) { _gameApiResponseParser->ParseResponse(response); }
