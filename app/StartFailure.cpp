@@ -9,6 +9,7 @@
 #include "engine/fields/Assets.h"
 #include "engine/platform/Alert.h"
 #include "engine/platform/DeviceLocale.h"
+#include "engine/platform/SafeFile.h"
 #include "engine/platform/Window.h"
 
 namespace Tallow {
@@ -20,8 +21,8 @@ const char* TextIdOf(const std::exception& error) {
     if (dynamic_cast<const FolderLock::Stray*>(&error)) return "START_STRAY_IN_FOLDER";
     if (dynamic_cast<const Engine::Window::Unavailable*>(&error)) return "START_NO_GRAPHICS";
     if (const auto* failure = dynamic_cast<const std::system_error*>(&error))
-        return failure->code() == std::errc::no_space_on_device ? "INSUFFICIENT_STORAGE_ERROR_MESSAGE"
-                                                                : "START_FILE_ERROR";
+        return Engine::SafeFile::IsDiskFull(failure->code()) ? "INSUFFICIENT_STORAGE_ERROR_MESSAGE"
+                                                             : "START_FILE_ERROR";
     if (dynamic_cast<const Engine::ContentError*>(&error)) return "START_FILE_ERROR";
     return "ERROR_GAME_MESSAGE";
 }

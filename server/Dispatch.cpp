@@ -6,6 +6,7 @@
 #include <system_error>
 
 #include "ApiError.proto.h"
+#include "engine/platform/SafeFile.h"
 #include "server/Bans.h"
 #include "server/PlayerFile.proto.h"
 #include "server/PlayerStore.h"
@@ -27,7 +28,7 @@ Response AnswerOrRefusal(const std::function<Response()>& answer) {
         return refusal.response;
     } catch (const std::exception& fault) {
         const auto* failure = dynamic_cast<const std::system_error*>(&fault);
-        if (failure && failure->code() == std::errc::no_space_on_device) return {507};
+        if (failure && Engine::SafeFile::IsDiskFull(failure->code())) return {507};
         return Response::Error(500, grovenova::UnhandledException, fault.what());
     }
 }

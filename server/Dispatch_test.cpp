@@ -177,6 +177,15 @@ TEST_F(Server, DoesNotReplaceAFileThatItCannotRead) {
     EXPECT_EQ(Count("3").body, "2");
 }
 
+TEST_F(Server, SaysIfAPlayersFileCannotBeSavedBecauseTheDiskIsFull) {
+    for (const auto& [error, status] : {std::pair{ENOSPC, 507}, {EDQUOT, 507}, {EIO, 500}}) {
+        Engine::SafeFile::Watch([&] { throw std::system_error(error, std::system_category()); });
+        EXPECT_EQ(Count("1").status, status) << error;
+    }
+    Engine::SafeFile::Watch({});
+    EXPECT_EQ(Count("1").body, "1") << "the same request succeeds once there is room";
+}
+
 TEST(PlayerStore, KeepsTheNewestHundredAnswers) {
     PlayerFile player;
     for (int id = 0; id <= 100; ++id)

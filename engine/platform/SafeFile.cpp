@@ -3,9 +3,9 @@
 #include <fcntl.h>
 #include <unistd.h>
 
+#include <cerrno>
 #include <mutex>
 #include <shared_mutex>
-#include <system_error>
 
 namespace Engine {
 
@@ -83,6 +83,12 @@ class FileChange {
 };
 
 }  // namespace
+
+bool SafeFile::IsDiskFull(const std::error_code& error) {
+    const bool isErrno =
+        error.category() == std::generic_category() || error.category() == std::system_category();
+    return isErrno && (error.value() == ENOSPC || error.value() == EDQUOT);
+}
 
 std::optional<std::string> SafeFile::Read(const std::filesystem::path& path) {
     if (!std::filesystem::exists(path)) return std::nullopt;  // `exists` throws if it can't tell

@@ -5,10 +5,14 @@
 #include <optional>
 #include <string>
 #include <string_view>
+#include <system_error>
 
-// Reads and writes files that must not get lost. All functions throw std::filesystem::filesystem_error, which
-// names the path.
+// Reads and writes files that must not get lost. If a file can't be read or changed, the functions throw
+// std::filesystem::filesystem_error, which names the path.
 namespace Engine::SafeFile {
+
+// True if the error says that the disk is full, or that the user may store no more on it.
+bool IsDiskFull(const std::error_code& error);
 
 // Returns nullopt only if there is no such file. Throws if the file is there but can't be read: a caller that
 // took it for missing would soon overwrite it.

@@ -1,8 +1,8 @@
-#include <cerrno>
 #include <system_error>
 
 #include "client/diagnostics/errors/KestrelError.h"
 #include "client/diagnostics/errors/TallowError.h"
+#include "engine/platform/SafeFile.h"
 
 namespace Tallow {
 
@@ -12,12 +12,6 @@ namespace {
 
 ErrorBuilder BuilderOf(ErrorDomain domain, int64_t code, std::string message) {
     return ErrorBuilder().SetErrorDomain(domain).SetErrorCode(code).SetMessage(std::move(message));
-}
-
-bool IsDiskFull(const std::error_code& code) {
-    const bool isErrno =
-        code.category() == std::generic_category() || code.category() == std::system_category();
-    return isErrno && (code.value() == ENOSPC || code.value() == EDQUOT);
 }
 
 template <class T>
@@ -53,8 +47,9 @@ ErrorBuilder TallowError::Builder(const std::exception_ptr& exception) {
             .SetContext(exception)
             .SetStackTrace(own.Trace());
     } catch (const std::system_error& failure) {
-        const ClientErrorCode code = IsDiskFull(failure.code()) ? ClientErrorCode::InsufficientStorageSpace
-                                                                : ClientErrorCode::UnhandledException;
+        const ClientErrorCode code = Engine::SafeFile::IsDiskFull(failure.code())
+                                         ? ClientErrorCode::InsufficientStorageSpace
+                                         : ClientErrorCode::UnhandledException;
         return Builder(code, failure.what()).SetContext(exception);
     } catch (const std::exception& other) {
         return Builder(ClientErrorCode::UnhandledException, other.what()).SetContext(exception);

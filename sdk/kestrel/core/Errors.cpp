@@ -1,9 +1,9 @@
 #include "sdk/kestrel/core/Errors.h"
 
-#include <cerrno>
 #include <deque>
 #include <map>
 
+#include "engine/platform/SafeFile.h"
 #include "sdk/kestrel/Control.h"
 #include "sdk/kestrel/core/Values.h"
 
@@ -27,8 +27,7 @@ KestrelNativeError* NewError(int32_t code, std::string reason, std::string domai
 }
 
 int32_t CodeOf(const std::filesystem::filesystem_error& refusal) {
-    const int number = refusal.code().value();
-    return number == ENOSPC || number == EDQUOT ? kStorageFull : kNotAvailable;
+    return Engine::SafeFile::IsDiskFull(refusal.code()) ? kStorageFull : kNotAvailable;
 }
 
 KestrelNativeError* TakeScriptedFailure(std::string_view entry) {
