@@ -9,8 +9,8 @@ class GameEventManager;
 class GDPRDataManager;
 class LoadingScreenController;
 
-// A step of the full boot: asks for consent, once per device. The prompt stays open behind the loading screen
-// until the hub replaces it.
+// A step of the full boot: asks for consent, at most once per device. The prompt stays open behind the
+// loading screen until the hub replaces it.
 class ShowGDPRPromptInitializable final : public Larkhill::Object, public IInitializable {
     INJECTABLE();
 

@@ -4,7 +4,7 @@
 
 namespace Tallow {
 
-// All modules of the client. If two of them bind the same type, the later binding is used. Modules that
+// The modules of the client. If two of them bind the same type, the later binding is used. Modules that
 // another module installs come after this whole list.
 class MasterModule final : public Larkhill::Module {
     void Configure() override;

@@ -8,7 +8,7 @@ namespace Tallow {
 
 class BootStep : public Larkhill::Object, public IInitializable {
   protected:
-    // Returns a service, and creates it at the first call. Throws if the service is not bound.
+    // Returns a service, and creates it if necessary. Throws if the service is not bound.
     template <class Service>
     static Service* Get() {
         return Larkhill::Injector::Instance()->Get<Service>();

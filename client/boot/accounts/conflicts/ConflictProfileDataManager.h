@@ -7,8 +7,8 @@ namespace Tallow {
 
 class PublicProfileApi;
 
-// Fetches the public profiles of several personas, one after the other. For a persona without a profile, the
-// result contains only the id.
+// Fetches the public profiles of several personas, one after the other. If a profile can't be fetched, the
+// result contains only the persona's id.
 class ConflictProfileDataManager final : public Larkhill::Object {
     INJECTABLE();
 

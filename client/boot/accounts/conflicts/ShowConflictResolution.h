@@ -14,8 +14,8 @@ class IdentityConflictManager;
 class KestrelKeystoneWrapper;
 class LoadingScreenController;
 
-// A step of the full boot: waits until the player has resolved a conflict. If they choose another persona,
-// the step never ends, because the game restarts or quits.
+// A step of the full boot: if there is a conflict, waits until the player has resolved it. If they choose
+// another persona, the step never ends, because the game restarts or quits.
 class BlockUntilIdentityConflictIsResolvedInitializable final : public Larkhill::Object,
                                                                 public IInitializable {
     INJECTABLE();

@@ -30,8 +30,8 @@ class KestrelKeystoneDisplayNameHelper final : public Larkhill::Object {
     using SetNickNameCallback = Larkhill::Action<const std::string& /* name */, SetNameErrorStatus>;
 
     void SetDisplayName(const std::string& newAlias, SetDisplayNameCallback callback);
-    // Changes the player's name to PlayersText::OwnName(typed) if the game server allows that name. Cancels
-    // the previous request.
+    // Changes the player's name to PlayersText::OwnName(typed) if the game server allows that name. The
+    // callback of the previous request is no longer called.
     void SetNickname(const std::string& typed, SetNickNameCallback callback);
     // Cancels the last SetNickname and its callback. Returns false if it is too late, because the game server
     // has already allowed the name and the identity service is changing it.

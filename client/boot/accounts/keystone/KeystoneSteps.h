@@ -39,7 +39,7 @@ class KestrelKeystoneIdentityProviderErrorHandler final : public Larkhill::Objec
     int32_t _uiHandle = InvalidUiHandle;
 };
 
-// Starts the SDK and its identity service. Only the full boot runs this step.
+// Starts the SDK's identity service. Only the full boot runs this step.
 class KestrelKeystoneInitialization final : public Larkhill::Object, public IInitializable {
   public:
     void Initialize(Larkhill::Callback<> onInitialized) override;

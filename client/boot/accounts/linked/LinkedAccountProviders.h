@@ -122,8 +122,8 @@ class KestrelGameCenterWrapper final : public LinkedAccountProvider {
     void OnLoginStateChange(GameCenterLoginState state);
 };
 
-// Receives the texts with which the operating system reports logins to Game Center, and broadcasts each of
-// them as "GameCenterLoginStateChange".
+// Receives the texts with which the operating system reports logins to Game Center, and broadcasts them
+// as "GameCenterLoginStateChange".
 class GameCenterNativeCallbackHandler final : public Larkhill::Object {
     INJECTABLE();
 
