@@ -12,7 +12,7 @@ namespace Tallow {
 
 class GameDataModelProvider;
 
-// The prices that are paid in coins, and the coins that a win earns.
+// Prices that are paid in coins, and the coins that a win earns.
 class ICoinConfigDefinitionProvider {
   public:
     virtual int32_t RefillLivesCost() const = 0;

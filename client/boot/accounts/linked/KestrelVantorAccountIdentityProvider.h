@@ -31,7 +31,7 @@ class KestrelVantorAccountIdentityProvider final : public LinkedAccountProvider 
     void LoginEmailWithCode(const std::string& code);
     void ResendCode();
     void AbandonStep() { _step.End(); }    // the latest step can still succeed, but no longer shows an error
-    std::string GetCachedEmailId() const;  // the last address that was registered; empty after the login
+    std::string GetCachedEmailId() const;  // the last address that was entered; empty after the login
     std::string GetLinkedEmail() const;    // empty while no account is linked
 
     AuthenticatorState GetState() const override;

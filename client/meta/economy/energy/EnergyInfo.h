@@ -33,8 +33,8 @@ class EnergyInfo {
     std::optional<DateTime> TryCalculateTimeForNextTick() const;
     std::optional<DateTime> TryCalculateTimeForFull() const;
 
-    // These functions return a price. The price is created at the first call, and kept up to date from then
-    // on.
+    // These functions return a price. The price is created at the first call, and its value is kept up to
+    // date from then on.
     const CostInfoPtr& GetEnergyPurchaseCostInfo(const UIDatabaseProvider* uiDatabaseProvider,
                                                  const CurrencyDataManager& currencyDataManager,
                                                  const ILocalizationManager& localizationManager);

@@ -74,7 +74,8 @@ struct GeneratorTileInventoryItem final : TileInventoryItem {
 };
 
 namespace InventoryItemFactory {
-// Creates an object of the class that belongs to the item's type.
+// Creates a PlantInventoryItem, a SeedInventoryItem or a TrackedInventoryItem. For all other types, creates a
+// BaseInventoryItem.
 InventoryItemPtr CreateFromProto(const InventoryItem& message);
 }  // namespace InventoryItemFactory
 

@@ -10,7 +10,7 @@ enum class RewardType : int32_t { Unknown, Currency, Seed, Pinata, Pool };
 
 // A resource that was granted, as it is shown to the player.
 struct RewardInfo {
-    RewardInfo(InventoryResourceId id, int64_t quantity);  // InitialBalance and FinalBalance stay 0
+    RewardInfo(InventoryResourceId id, int64_t quantity);  // InitialBalance and FinalBalance are 0
     RewardInfo(InventoryResourceId id, int64_t quantity, int64_t finalBalance);
     RewardInfo(InventoryResourceId id, int64_t quantity, RewardType type)
         : Id(std::move(id)), Quantity(quantity), Type(type) {}

@@ -48,8 +48,8 @@ using AdStateChangedDelegate = Larkhill::Action<AdState>;
 using LoadCallbackWrapper = Larkhill::Action<LagoonActionType, LagoonError>;
 using RunCallbackWrapper = Larkhill::Action<LagoonActionType, LagoonError>;
 
-// Serves live-ops actions of one kind, one at a time, in three steps: PreLoad, LoadAd and Show. LoadAd must
-// always call back. Show must end by calling back with Completed, Cancelled or Failed. Until then the
+// Serves live-ops actions, one at a time, in three steps: PreLoad, LoadAd and Show. LoadAd must always call
+// back. Show must end by calling back with Completed, Cancelled or Failed. Until then the
 // LagoonServiceController takes no other request.
 class AdControllerBase : public Larkhill::Object {
     INJECTABLE();

@@ -13,7 +13,8 @@ class LagoonDataManager;
 class VideoAdCacheStatusEventParams;
 struct LagoonOfferData;
 
-// Keeps the message id that all telemetry events of the current live-ops action share.
+// Keeps the message id for the telemetry events of the current live-ops action. The id changes only when that
+// action has been loaded.
 class SharedAdsSystemTelemetryProvider final : public Larkhill::Object {
     INJECTABLE();
 

@@ -17,7 +17,7 @@ class StoreDataManager;
 class TallowError;
 
 // Handles all requests to the live-ops service, one at a time. For a request it fetches the triggers, lets
-// the server grant the offers in them, and runs their actions. The callback of a request is called exactly
+// the server grant missing offers, and runs their actions. The callback of a request is called exactly
 // once. The callback cannot start the next request, because the state is still Busy then.
 class LagoonServiceController final : public Larkhill::Object, public IInitializable {
     INJECTABLE();

@@ -31,7 +31,7 @@ class FeatureUnlockDataManager final : public BaseGameDataManager<FeatureUnlockI
 
 // Tells whether a feature is available, like the FeatureUnlockDataManager, but with two differences. It
 // raises its event as soon as the server's list has been read, not later in the frame. And for a feature that
-// the client doesn't know, it returns Unknown, not Locked.
+// it doesn't know, it returns Unknown, not Locked.
 class FeatureUnlockDomainController final : public NonPropagatingGameController {
     INJECTABLE();
 

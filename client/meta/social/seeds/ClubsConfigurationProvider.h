@@ -9,7 +9,7 @@ namespace Tallow {
 class IServerClock;
 class PlayerProgressionDataManager;
 
-// The rules of seed donations, from the file that the server reads too.
+// The rules of the clubs, from the file that the server reads too.
 class ClubsConfigurationProvider final : public Larkhill::Object {
     INJECTABLE();
 
