@@ -20,8 +20,8 @@ class TransactionController : public PostDataPropagationEventDispatcher {
 
   public:
     Larkhill::Event<> OnPurchaseInProgress;  // raised by ProcessTransaction when the purchase has begun
-    // Raised when the client's data contains the result of the purchase. `success` is false for a recovered
-    // payment whose success was reported before, or that was granted to another account.
+    // Raised when the client's data contains the result of the purchase. `success` is also false for a
+    // recovered payment whose success was reported before, or that was granted to another account.
     Larkhill::Event<bool /* success */, PurchaseFailed, const StoreOfferInfoPtr&> OnPurchaseComplete;
 
     static bool CanPurchase(const StoreOfferInfo& offerInfo);

@@ -4,7 +4,7 @@
 
 namespace Tallow {
 
-// Binds all services of the store. Only the full boot (`--full`) starts them.
+// Binds the services of the store. Only the full boot (`--full`) starts them.
 class StoreModule final : public Larkhill::Module {
     void Configure() override;
 };

@@ -61,7 +61,7 @@ class KestrelMtxTransactionWrapper : public IKestrelMtxTransaction {
     MTXTransactionHandle _mtxTransaction;
 };
 
-// Stands for a purchase that failed before the SDK had a transaction for it.
+// Stands for the transaction when the SDK has refused a call.
 class KestrelMtxFailedTransactionWrapper final : public IKestrelMtxTransaction {
   public:
     KestrelMtxFailedTransactionWrapper(std::string itemSku, KestrelErrorRef error)

@@ -23,8 +23,8 @@ class QuickStoreController final : public NonPropagatingGameController {
     bool CanShowCurrencyStore(std::string_view currencyAlias) const;
     const QuickStoreConfiguration& GetQuickStoreConfig() const;
 
-    // If the quick stores are enabled and the player can't pay, these functions open the quick store for the
-    // missing currency, and return true.
+    // If "QuickStoreEnabled" is on and the player can't pay, these functions request the quick store for the
+    // missing currency, and return true. Nothing opens if that store's own switch is off.
     bool TryShowQuickStore(const StoreOfferInfo& storeOffer);
     bool TryShowQuickStore(const CostInfo& costInfo, bool hideGoToStoreButton);
     // Opens the quick store for the first price that the player can't pay.

@@ -8,7 +8,7 @@ namespace Tallow {
 
 class GameEventManager;
 
-// Reports how each visit to a quick store has ended.
+// Reports how visits to the quick stores end.
 class QuickStoreTelemetryDispatcher final : public BaseTelemetryDispatcher, public IInitializable {
     INJECTABLE();
 

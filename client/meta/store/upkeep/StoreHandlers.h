@@ -53,7 +53,7 @@ class StoreRefreshHandler final : public NonPropagatingGameController {
     bool _isWanted = false, _isInProgress = false;
 };
 
-// Shows and hides sections and offers when their switches (throttles) change.
+// Shows and hides sections, and hides offers, when their switches (throttles) change.
 class StoreNvsHandler final : public NonPropagatingGameController {
     INJECTABLE();
 

@@ -38,7 +38,7 @@ class PlantLevelInfo {
     bool IsNextLevelOnOffer = false;  // true even if the player can't pay for it
     bool CanLevelUp = false;          // the next level is on offer, and the player can pay for it
     bool IsAtMaxLevel = false;
-    // The PlantInfo::CurrentLevel that the next upgrade requires, or 0 if the plant has already reached it.
+    // The PlantInfo::CurrentLevel that the plant must reach before the next upgrade, or 0 if there is none.
     int32_t AwaitedPlantLevel = 0;
     std::vector<CurrencyInfo> CostToLevelUp;
 
@@ -83,7 +83,7 @@ class PlantInfo final : public IUnitInfo {
     Tallow::FirstSeedSource FirstSeedSource = {};
     Tallow::OwnedSeedSource OwnedSeedSource = {};
     bool IsLive = false;
-    bool HasArrived = false;  // the player has reached the level that unlocks the plant
+    bool HasArrived = false;  // no level locks the plant any more
     bool IsNewToInventory = false, IsNewToTeamManager = false, HasBeenIntroducedToPlayer = false;
 
   private:

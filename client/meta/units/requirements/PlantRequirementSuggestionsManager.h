@@ -22,7 +22,7 @@ class PlantRequirementSuggestionsManager final : public Larkhill::Object {
 
   private:
     struct Evaluators {
-        IRequirementEvaluator<PlantInfo> IsRequired, IsPartlyRequired;  // empty if no plant is required
+        IRequirementEvaluator<PlantInfo> IsRequired, IsPartlyRequired;  // may be empty
         std::multimap<int32_t, IRequirementEvaluator<PlantInfo>> ByPriority;
 
         void Decide(PlantRequirementStatus& status) const;
