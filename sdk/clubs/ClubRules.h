@@ -7,8 +7,8 @@
 
 namespace Clubs {
 
-// The rules by which the members of a club ask for seeds and give them. They come from content/clubs, and
-// both the client and the local server use them.
+// The rules of clubs, mostly for asking for seeds and giving them. They come from content/clubs, and both the
+// client and the local server use them.
 struct ClubRules {
     static constexpr const char* kFile = "clubs/ClubRules.json";
 

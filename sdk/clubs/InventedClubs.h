@@ -32,14 +32,14 @@ struct InventedClubs {
         int32_t maxSize = 0;
         std::vector<Member> members;
         std::vector<Line> chat;            // the oldest first
-        std::vector<std::string> answers;  // what members reply to the player's first lines
+        std::vector<std::string> answers;  // what members reply to the player's first lines after a start
     };
 
     static InventedClubs Parse(const std::string& json);  // throws if the JSON or a club is wrong
 
     std::map<std::string, Person> people;  // by persona id
     std::vector<Club> clubs;
-    // Invented players without a club. They join a club that the player founds.
+    // Invented players without a club. They join a club that the player founds, or ask to join it.
     std::vector<std::string> drifters;
 };
 

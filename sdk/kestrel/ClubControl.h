@@ -15,8 +15,7 @@ struct Membership {
     std::vector<std::string> memberIds;
 };
 KESTREL_EXPORT Membership MembershipOf(const std::string& personaId);
-// Returns when the persona last wrote in their club's chat, or joined the club; 0 if the chat no longer shows
-// either.
+// Returns when the persona last wrote in their club's chat, or joined the club; 0 if the chat shows neither.
 KESTREL_EXPORT int64_t LastDeedOf(const std::string& personaId);
 
 // ---- What other players do. Each call takes effect at once. If the client is notified of it, that happens

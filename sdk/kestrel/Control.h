@@ -7,7 +7,7 @@
 
 #include "sdk/kestrel_api.h"
 
-// Lets tests and the local server control the SDK's stand-in. The client does not use it.
+// Lets tests control the SDK's stand-in. The client does not use it.
 namespace Kestrel::Control {
 
 // Waits until the stand-in has sent all its replies, except for those that HoldReplies or the network holds
@@ -23,8 +23,8 @@ struct Journey {
     // friends and chat; other calls are answered.
     bool isAnswerLost = false;
 };
-// From now on, calls `network` for each call that the SDK sends to its servers, except for live-ops. `entry` is
-// the name of the SDK function.
+// From now on, calls `network` for each call that the SDK sends to its servers, except those for live-ops
+// messages, the item catalog and push. `entry` is the name of the SDK function.
 KESTREL_EXPORT void SetNetwork(std::function<Journey(const std::string& entry)> network);
 KESTREL_EXPORT void PassTime(int steps);
 
@@ -43,7 +43,7 @@ KESTREL_EXPORT void FailNext(const std::string& entry, int32_t code,
 KESTREL_EXPORT void ScriptPurchase(const std::string& sku, int32_t code);
 KESTREL_EXPORT void ApprovePurchases();
 KESTREL_EXPORT std::vector<std::string> UnfinishedTransactionIds();
-KESTREL_EXPORT int PaymentCount();  // how often the player has paid since the process began
+KESTREL_EXPORT int PaymentCount();  // how many purchases were paid at once since the process began
 
 KESTREL_EXPORT void PostNotice(const std::string& name, const std::string& userDataJson = "{}");
 KESTREL_EXPORT void SetNetwork(int32_t status, bool isWifi);  // also notifies the client

@@ -22,8 +22,8 @@ class Auth {
 
     // signingKey and now (seconds since 1970) must be those of the game server, which checks the tokens.
     // knownUserId is used if the device has lost the id of its own user, or if the stored id differs from
-    // knownUserId in a single letter, and so must be damaged. Throws if the file with the id exists but cannot
-    // be read.
+    // knownUserId in a single letter, and so must be damaged. Throws if the file with the id exists but
+    // cannot be read, or if a new id cannot be saved.
     Auth(const std::string& folder, std::string signingKey, std::function<int64_t()> now,
          const std::string& knownUserId = "");
     Auth(const Auth&) = delete;
@@ -36,8 +36,8 @@ class Auth {
     void SignInAnonymously(Answer answer);
     void GetIdToken(Answer answer);  // creates a new token for the current user
 
-    // The id of the device's user. It is created once, before the first sign-in, and the SDK's stand-in uses
-    // it too.
+    // The id of the device's user. It is created before the first sign-in, and the SDK's stand-in uses it
+    // too.
     const std::string& DeviceUserId() const { return _userId; }
     void ReplaceDeviceUserId(const std::string& userId);
 

@@ -7,8 +7,8 @@
 
 namespace Backend {
 
-// A log file for lines that a real SDK would send to a service. If the file exceeds maxBytes, its oldest
-// lines are removed until it is half full. The newest line always stays.
+// A log file, usually for lines that a real SDK would send to a service. If the file exceeds maxBytes, its
+// oldest lines are removed until it is half full. The newest line always stays.
 class CappedFile {
   public:
     CappedFile(std::string path, size_t maxBytes) : _path(std::move(path)), _maxBytes(maxBytes) {}

@@ -89,7 +89,7 @@ class ClubWorld {
     void Load();
     void Seed(const Clubs::InventedClubs::Club& model);
 
-    std::map<std::string, size_t> _answersGiven;  // by club id: how often the chat has answered the player
+    std::map<std::string, size_t> _answersGiven;  // by club id: how many of the club's answers are used up
     int64_t _clubsFounded = 0;
 };
 

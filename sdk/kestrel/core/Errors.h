@@ -22,7 +22,7 @@ namespace Kestrel {
 inline constexpr int32_t kNotAvailable = 103, kNotImplemented = 104, kInvalidArgument = 300,
                          kNoConnection = 1002, kStorageFull = 3001;
 
-// Creates an error. The caller must dispose of it.
+// Creates an error for the client, which must dispose of it.
 KestrelNativeError* NewError(int32_t code, std::string reason, std::string domain = "KestrelError");
 
 int32_t CodeOf(const std::filesystem::filesystem_error& refusal);  // the SDK's error code for a disk error

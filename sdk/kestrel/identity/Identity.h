@@ -45,7 +45,7 @@ struct Identity {
 
     // Throws if the login can't be saved.
     void LogIn(const std::string& authenticator, const std::string& account);
-    // If the log-out can't be saved, the player is logged in again after the next start.
+    // If the log-out can't be saved, the player may be logged in again after the next start.
     void LogOut(const std::string& authenticator);
     // Signs the player in again. The listeners are notified of that, and of any persona conflict, on the
     // worker thread.
@@ -69,7 +69,7 @@ struct Identity {
     std::map<std::string, std::string> inventedNames;
     Status status = Ready;
     std::optional<int32_t> statusError;
-    std::optional<int32_t> unsaved;  // why the last change was not saved; the next sign-in reports it
+    std::optional<int32_t> unsaved;  // why the last log-out was not saved; the next sign-in reports it
     Listeners<KestrelNativeStatusListener, KestrelStatusCallback> statusListeners;
     Listeners<KestrelNativeStateListener, KestrelLoginStateCallback> facebookListeners, connectorListeners;
     KestrelPersonaConflictCallback onConflict = nullptr;

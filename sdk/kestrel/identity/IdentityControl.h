@@ -18,7 +18,8 @@ KESTREL_EXPORT std::string CodeInTheMail();  // empty if there is no mail
 // Sets the country that the age requirements name, until the process ends. Empty means the device's country.
 KESTREL_EXPORT void SetCountry(const std::string& countryCode);
 
-// Sets the player's sign-in status until the next Kestrel_Start, and notifies the client's listeners.
+// Sets the player's sign-in status until the next sign-in or Kestrel_Start, and notifies the client's
+// listeners.
 KESTREL_EXPORT void SetIdentityStatus(int32_t status, std::optional<int32_t> errorCode = {});
 
 }  // namespace Kestrel::Control
