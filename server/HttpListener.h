@@ -39,7 +39,7 @@ class HttpListener {
     };
     using Handler = std::function<Reply(const Request&)>;
 
-    // Closes a connection if the client has sent nothing for longestSilence. Throws if it cannot open a port.
+    // Closes a connection whose request stalls for longestSilence. Throws if it cannot open a port.
     explicit HttpListener(Handler handler,
                           std::chrono::milliseconds longestSilence = std::chrono::seconds(20));
     ~HttpListener();

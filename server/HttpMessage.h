@@ -32,7 +32,7 @@ struct Response {
     static Response Error(int status, int apiErrorCode, const std::string& detail = {});
 };
 
-// A handler throws this to answer with the response and leave the player's file as it was.
+// A handler throws this to answer with the response and drop its changes to the player's file.
 struct Refusal {
     Response response;
 };

@@ -11,7 +11,8 @@ namespace GameServer {
 
 class OfferFile;
 
-// The data that is the same for all players: the overrides of named values, and the parts of the game data.
+// The data that is the same for all players, such as the overrides of named values and the parts of the game
+// data.
 class ServerContent {
   public:
     struct Part {
@@ -22,7 +23,8 @@ class ServerContent {
         std::string bytes;
     };
 
-    // Loads what the build made from content/server, and the combat data. Throws if a file is missing or wrong.
+    // Loads what the build made from content/server, and the combat data. Throws if a file is missing, or if
+    // the overrides or the offers are wrong.
     static ServerContent Shipped();
 
     void SetOverrides(const std::string& json);  // takes a NamedValueOverrides; throws if it cannot be parsed

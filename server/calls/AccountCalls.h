@@ -2,7 +2,7 @@
 
 #include "server/Call.h"
 
-// The requests that read or change a player's account: names, warnings and client variables.
+// The requests that read or change a player's account, such as names, warnings and client variables.
 namespace GameServer::AccountCalls {
 
 Response GetPlayerState(Call& call);

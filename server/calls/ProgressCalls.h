@@ -6,7 +6,7 @@ class PlayerFile;
 
 namespace ProgressCalls {
 
-// Gives a new player a checkpoint on the main track, and unlocks the game's features.
+// Gives a new player a checkpoint on the main track, and unlocks nearly all features.
 void StartProgress(PlayerFile& player);
 
 }  // namespace ProgressCalls

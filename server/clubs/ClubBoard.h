@@ -34,7 +34,7 @@ class ClubBoard {
     // Returns the club data in the player's file. Its GiveSeedsInfos are the mailbox: gifts that the player
     // has not collected yet.
     GroupGameState& Kept() { return _kept; }
-    GameApiResponse Envelope() const;  // contains all open requests, but not the mailbox
+    GameApiResponse Envelope() const;  // contains the requests that the board shows, but not the mailbox
 
   private:
     // True for the requests of the club's members, and always for the player's own: without a club, too, the

@@ -16,8 +16,8 @@ struct ItemCatalog {
     static const ItemCatalog& Shipped();  // made at first use; throws if the file is wrong
 
     OwnedContent content;
-    // An inventory item for each plant and for each plant's seeds, with a count of 0. The keys are the
-    // aliases of the items.
+    // An inventory item for each plant that can be in a loadout, and one for its seeds, with a count of 0.
+    // The keys are the aliases of the items.
     std::map<std::string, InventoryItem> newItems;
     OffersResponse upgradeOffers;
 };

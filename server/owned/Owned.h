@@ -12,7 +12,8 @@ namespace GameServer {
 // kEnergySection adds all energy pools.
 constexpr int kInventorySection = 3, kEnergySection = 8;
 
-// Why a purchase is refused, as codes of shared/dto/ApiError.proto. Use it as `throw Refuse(why, detail)`.
+// Why a purchase or a gift is refused, as codes of shared/dto/ApiError.proto.
+// Use it as `throw Refuse(why, detail)`.
 enum class NoSale { InvalidOffer = 2, WrongPayment = 15, LimitReached = 16, Expired = 17 };
 Refusal Refuse(NoSale why, const std::string& detail);
 
