@@ -7,8 +7,8 @@ class AbilityTimelineDefinition;
 namespace TallowSimCoreLib::Game {
 
 // Each time an ability runs, it plays one of its timeline groups: the first whose constraints are met, or
-// else the first of all. The timelines of the group are played one after the other. Each has an action cycle,
-// which says when and how often the ability acts.
+// else the first of all. The timelines of the group are usually played one after the other. Each has an
+// action cycle, which says when and how often the ability acts.
 namespace AbilityTimelineEvaluator {
 
 // Chooses the targets of the timeline whose cycle is about to start. If the ability is not running yet,

@@ -12,8 +12,8 @@ void StopActionCycle(GameContext& context, GameEntity& ability);
 
 }  // namespace Game::ActionCycleUtil
 
-// Systems that run abilities which the systems in BehaviorSystems.h have chosen. An ability starts, acts as
-// often as its timelines say, and cools down. Paused abilities make no progress.
+// Systems that run abilities that have been chosen, for example by the systems in BehaviorSystems.h. An
+// ability starts, acts as often as its timelines say, and cools down. Paused abilities make no progress.
 namespace Systems {
 
 // Starts the abilities that have been chosen. An ability with HasRandomDelayBeforeStarting has to wait for a

@@ -79,8 +79,8 @@ class ITallowSimContext {
     virtual TallowSimErrorCode ValidatePlantPlacement(UnitId unitId, GridCell cell) = 0;
     virtual TallowSimErrorCode ValidateInstantUsePlantPlacement(UnitId unitId, GridCell cell) = 0;
 
-    // Returns where to draw an object now, which is between its positions in the last two ticks. Returns the
-    // origin if there is no such object, or if it has no position (suns have none).
+    // Returns where to draw an object now, which is usually between its positions in the last two ticks.
+    // Returns the origin if there is no such object, or if it has no position (suns have none).
     virtual Position GetPosition(InstanceId id) const = 0;
 };
 

@@ -25,7 +25,8 @@ void HandleZombieRemovedFromLane(GameContext& context, const GameEntity& zombie)
 void Pay(GameContext& context);
 }  // namespace LaneDefenseBonus
 
-// Adds points for the health that the boss loses before the first plant is damaged or dug up.
+// Adds points for the health that the boss loses until a plant is damaged or dug up. What happens before the
+// boss arrives does not count.
 namespace FirstStrikeBonus {
 void HandleZombieKilled(GameContext& context, const GameEntity& zombie);
 void HandleDamageDealtToUnit(GameContext& context, const GameEntity& payload, const GameEntity& target,

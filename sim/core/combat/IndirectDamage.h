@@ -6,7 +6,7 @@ class PayloadAction;
 
 namespace TallowSimCoreLib {
 
-// Damage to units that are not the targets of an attack: reflected damage, explosions and damage over time.
+// Damage that does not come from a direct hit: reflected damage, explosions and damage over time.
 
 namespace Game {
 

@@ -10,7 +10,8 @@ class UnitDefinition;
 
 namespace TallowSimCoreLib::Game {
 
-// Carries out the input with which the player digs a plant up, and gives the player some of its cost back.
+// Carries out the input with which the player digs a plant up, and gives SunPercentReturned percent of its
+// cost back.
 namespace PlantReclaimer {
 TallowSimErrorCode ReclaimPlant(GameContext& context, const ReclaimPlantMessage& message);
 }

@@ -8,7 +8,7 @@ class PayloadAction;
 
 namespace TallowSimCoreLib {
 
-// Sun falls from the sky at a fixed interval, until some time after the last wave.
+// Sun falls from the sky at a fixed interval, usually until some time after the last wave.
 namespace Game::SunGenerator {
 
 // Adds sun to the bank. If the player has to tap sun to collect it, puts `amount` suns on the board instead.

@@ -8,7 +8,7 @@ class UnitDefinition;
 namespace TallowSimCoreLib::Game {
 
 // Calculates values of the combat data for one unit. Many of these values depend on the unit's level. For
-// each of them, the unit's definition has a table with an entry for each level.
+// most of them, the unit's definition has a table with an entry for each level.
 class EffectContext {
   public:
     explicit EffectContext(const GameEntity& unit) : EffectContext(unit, *unit.Definition) {}

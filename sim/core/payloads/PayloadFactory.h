@@ -11,7 +11,7 @@ namespace TallowSimCoreLib::Game {
 
 // Functions that create payloads. A payload carries the actions of an ability to its targets. It has its own
 // copy of its source's levels, faction and damage type, so it can outlive the source. It takes effect once it
-// has targets and DoActionComponent.
+// has DoActionComponent.
 namespace PayloadFactory {
 
 // Creates a payload with the actions of one timeline of the ability.

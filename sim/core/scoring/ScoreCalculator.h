@@ -16,7 +16,8 @@ namespace ScoreCalculator {
 
 int32_t CalculateZombieBaseScore(const UnitDefinition& zombie, int32_t level, int32_t levelPercent);
 
-// Returns the sum of the scores of all zombies in the stage. Bonuses are percentages of this sum.
+// Returns the sum of the scores of all zombies in the stage. Score bonuses are percentages of the total of
+// all stages.
 int32_t CalculateNominalTotalStageScore(const BattleGeneratedStage& stage, const UnitDatabase& units,
                                         int32_t levelPercent);
 
