@@ -16,9 +16,9 @@ class BattlePlayer final : public TallowSimCoreLib::Messaging::Subscriber {
     // Throws if the battle can't start with this scenario.
     BattlePlayer(Scenario scenario, const Options& options, std::ostream& out);
 
-    // Plays the battle to its end, or until Options::Until. Returns false if a check finds that saving and
-    // loading change the battle, or if it stops before the tick at which to save it. The record is written
-    // even if the battle throws.
+    // Plays the battle until it ends, waits for the player, or reaches Options::Until. Returns false if a
+    // check finds that saving and loading change the battle, or if it stops before the tick at which to save
+    // it. The record is written even if the battle throws.
     bool Play();
 
   private:

@@ -15,10 +15,9 @@ struct Scenario {
     TallowSimCoreLib::Game::DataFaults LeftOut = {};  // faulty data, left out of the battle's database
 };
 
-// Reads a scenario from a JSON file. If the file has a mistake, throws an exception that explains it in one
-// line.
+// Reads a scenario from a JSON file. If the file has a mistake, throws an exception that explains it.
 Scenario ReadScenario(const std::filesystem::path& file);
-Scenario ReadRecord(const std::filesystem::path& file);  // reads a file that InputMessageAggregator wrote
+Scenario ReadRecord(const std::filesystem::path& file);  // reads what an InputMessageAggregator recorded
 Scenario ParseRecord(const std::string& bytes);
 
 std::string ToJson(const Scenario& scenario);  // in the format that ReadScenario reads

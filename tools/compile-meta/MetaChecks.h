@@ -7,7 +7,7 @@
 
 class SharedGameData;
 
-// Checks what the game takes for granted about the data in content/meta.
+// Checks what the game takes for granted about the data in content/meta and in the units' collection.json.
 namespace MetaChecks {
 
 using Faults = std::vector<std::string>;

@@ -12,8 +12,8 @@ namespace UnitRecords {
 // does not need to have an id. Throws if the JSON has a mistake.
 void Add(const UnitDefinition& unit, const std::string& json, SharedGameData& data);
 
-// Fills in how players get a plant, and where they find its seeds. If the data says nothing about that, uses
-// what nearly all plants have.
+// Fills in how players get a plant, and where they find its seeds, unless the data says so already. All
+// plants get the same values.
 void FillIn(const UnitDefinition& plant, SharedGameData& data);
 
 }  // namespace UnitRecords

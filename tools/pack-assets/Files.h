@@ -12,14 +12,16 @@ namespace fs = std::filesystem;
 
 using FilesByName = std::map<std::string, std::string>;  // the bytes of each file
 
-std::vector<fs::path> FilesBelow(const fs::path& folder);  // sorted by name; empty if there is no such folder
+// Lists all files below the folder, sorted by path, except hidden ones. Returns an empty list if there is no
+// such folder.
+std::vector<fs::path> FilesBelow(const fs::path& folder);
 std::string ReadFile(const fs::path& file);
 // Writes the file, unless it has these bytes already. If a program reads the file at the same time, it gets
 // either all of the old bytes or all of the new ones.
 void WriteFile(const fs::path& file, const std::string& bytes);
 
-// Does the work if one of these files, or this program, has changed since the work was last done. The file
-// `stamp` records the state at that time.
+// Does the work if this program, the list of files or one of the files has changed since the work was last
+// done. The file `stamp` records the state at that time.
 void IfChanged(const fs::path& stamp, std::vector<fs::path> files, const std::function<void()>& work);
 
 }  // namespace PackAssets

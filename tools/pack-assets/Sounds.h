@@ -8,7 +8,8 @@ namespace PackAssets {
 // describes the format.
 FilesByName MakeBank(const std::string& name, const FilesByName& recipes);
 
-// Makes the asset data.AuralRuntimeData from the recipes of all banks. Throws if two sounds have the same name or id.
+// Makes the asset data.AuralRuntimeData from the recipes of all banks. Throws if two sounds have the same
+// name or id, or if a recipe has a mistake.
 std::string MakeSoundTable(const std::map<std::string, FilesByName>& banks);
 
 }  // namespace PackAssets

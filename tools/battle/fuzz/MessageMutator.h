@@ -7,7 +7,8 @@
 #include <string>
 #include <string_view>
 
-// The ends of the int32_t range, and the first numbers that overflow when they are converted to world units.
+// Numbers that may cause faults, such as the ends of the int32_t range, and the first numbers that overflow
+// when they are converted to world units.
 inline constexpr int32_t kExtremeNumbers[] = {
     std::numeric_limits<int32_t>::min(), -214749, -1, 0, 1, 1000, 214748,
     std::numeric_limits<int32_t>::max()};
