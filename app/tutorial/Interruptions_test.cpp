@@ -217,7 +217,6 @@ TEST_F(Interruptions, ABattleThatEndsDuringATutorialLeavesNothingBehind) {
         pupil.FollowUpTo(text);
         LawnHand::Scene().WinGame();  // also clears the list of completed tutorials
         player.WaitForScreen("win");
-        player.Wait(2.5);  // until the win screen accepts taps
         EXPECT_EQ(Leftovers(), "");
         player.Tap("collect");
         player.WaitForScreen("preview");
