@@ -10,7 +10,7 @@ namespace Larkhill {
 // A listener of an event: an object, and the method to call on it. Two delegates are equal if the owner's
 // handle, the object and the method are the same.
 struct Delegate {
-    ObjectHandle owner;      // the ActiveHandle() of the object
+    ObjectHandle owner;      // the object's ActiveHandle(); in a GameEventManager, its Handle()
     void* object = nullptr;  // the owner, cast to the method's class
     // The function that calls the method. It takes `object` and the event's arguments. Its type is left out
     // here, so that Delegate is the same for all events.

@@ -29,8 +29,8 @@ class FileJournal {
     std::string CopyOf(const std::string& path) const;
 
     bool HasChanges() const;  // true while changes are being written, and after some have failed
-    // Returns the changes of the journal. Throws if it can't be read; logs and renames a damaged journal. Deletes
-    // all copies if an earlier version of the game has run, because that version didn't update them.
+    // Returns the changes of the journal. Throws if it can't be read; logs and renames a damaged journal.
+    // Deletes all copies if an earlier version of the game may have run: such versions don't update them.
     FileChanges Read() const;
 
   private:

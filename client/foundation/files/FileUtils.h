@@ -26,6 +26,6 @@ void DeletePath(const std::string& path);  // a file, or a folder with its conte
 // parts.
 std::string JoinPaths(std::initializer_list<std::string_view> parts);
 std::string FormatPath(std::string path);           // with a "/" at its end, unless it is empty
-std::string WebRequestPathFixer(std::string path);  // the "file://" address of a path
+std::string WebRequestPathFixer(std::string path);  // adds "file://", except to a "jar:" address
 
 }  // namespace Larkhill::FileUtils

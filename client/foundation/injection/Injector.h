@@ -9,9 +9,9 @@ class Binder;
 class Generation;
 struct Binding;
 
-// Creates the services that the modules have bound, each when it is first needed, and fills the injected
-// fields of objects. Two services may need each other. Then the PostConstruct of one of them runs while some
-// fields of the other are still empty.
+// Creates the services that the modules have bound, usually when they are first needed, and fills the
+// injected fields of objects. Two services may need each other. Then the PostConstruct of one of them runs
+// while some fields of the other are still empty.
 class Injector final : public Object, public ILifecycleAware {
   public:
     // Null before the first boot, and between a reset and the next boot.
@@ -26,7 +26,7 @@ class Injector final : public Object, public ILifecycleAware {
 
     bool IsBound(TypeKey type, const char* bindingName = nullptr) const;
 
-    // Fills the fields of an object that was created elsewhere. A second call has no effect.
+    // Fills the fields of an object that was created elsewhere. A second call in the same boot has no effect.
     void Inject(Object& object);
 
     void OnAppReset() override;

@@ -34,7 +34,7 @@ class HandleSource {
     void End();                             // after this, Of returns new handles
 
   private:
-    uint32_t _slot = 0;  // 0 before the first handle is created
+    uint32_t _slot = 0;  // 0 while there are no handles
 };
 
 // The base of everything that is injected, listens to events or waits for callbacks. To get its fields
@@ -47,10 +47,10 @@ class HandleSource {
 //     };
 //     INJECT_FIELDS(TimerManager, Larkhill::Object, _serverClock, _boot)  // in its .cpp
 //
-// The constructor has no arguments, and the injected fields are still empty in it; PostConstruct is called
-// when they are filled. The objects that the injector creates during one boot, except for components, are
-// destroyed together, in reverse order, at the second reboot after it. So destructors should do no more than
-// free memory. Use objects only on the main thread.
+// The constructor of a service has no arguments. In every constructor the injected fields are still empty;
+// PostConstruct is called when they are filled. The objects that the injector creates during one boot, except
+// for components, are destroyed together, in reverse order, at the second reboot after it. So destructors
+// should do no more than free memory. Use objects only on the main thread.
 class Object {
   public:
     Object() = default;

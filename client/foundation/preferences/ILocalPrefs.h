@@ -7,8 +7,9 @@
 
 namespace Tallow {
 
-// Small values that stay on the device. Each player has values of their own. If `save` is false, a change is
-// only written with the next save, at the latest when the client is paused, quits or is reset.
+// Small values that stay on the device. All players share them, because the client never calls SetPlayerId.
+// If `save` is false, a change is only written with the next save, at the latest when the client is paused,
+// quits or is reset.
 class ILocalPrefs {
   public:
     virtual ILocalPrefs& Shared() = 0;  // the values that all players share

@@ -19,7 +19,7 @@ bool Has(const std::string& key);
 void Delete(const std::string& key);
 void DeleteAll();
 
-// Stores all values, including those that are set later in the same frame. Does nothing if no value has
+// Stores all values, including those that are set later in the same frame. Writes nothing if no value has
 // changed.
 void Save();
 void EndFrame();  // only for the PlayerFileFlusher

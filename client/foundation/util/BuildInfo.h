@@ -13,6 +13,6 @@ inline constexpr std::string_view BuildProfile = "lmt_final_signed";
 inline constexpr std::string_view SourceStream = "release_1";
 inline constexpr bool IsAutomationBuild = true;  // if false, analytics and crash reports are off by default
 
-std::string ToString();  // for the first lines of the log
+std::string ToString();  // for the log and the debug menu
 
 }  // namespace Tallow::BuildInfo

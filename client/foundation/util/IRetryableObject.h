@@ -9,7 +9,7 @@ class TallowError;
 // If an error has an IRetryableObject, the player can retry the action that has failed.
 class IRetryableObject {
   public:
-    // Calls back when the repeated attempt has ended, whether it has succeeded or not.
+    // Calls back when the repeated attempt has succeeded, has failed, or has to wait for another call.
     virtual void Retry(Larkhill::Callback<> onRetryComplete, const TallowError& error) = 0;
 };
 
