@@ -9,7 +9,8 @@ namespace Tallow {
 class RegistrationApi final : public BaseServerApi {
   public:
     // Changes the names or, if the avatar is not empty, only the avatar. If the last change of the same kind
-    // has not reached the server, it is dropped, or else it could replace the newer name or avatar.
+    // fails, neither the player nor the next boot can send it again, or else it could replace the newer name
+    // or avatar.
     void UpdateAliases(const std::string& nickName, const std::string& displayName,
                        const std::string& avatar = {});
     // These two functions take the name of a GameContentType, such as "GuildName".

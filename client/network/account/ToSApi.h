@@ -6,8 +6,7 @@ class TosPetitionRequest;
 
 namespace Tallow {
 
-// The server's answer to a report about a player. If the call itself has failed, the texts are empty and
-// Succeeded is false.
+// The server's answer to a report. If the call itself has failed, the texts are empty and Succeeded is false.
 struct ReportReceivedEventArgs {
     std::string MessageFromServer;
     bool Succeeded = false;

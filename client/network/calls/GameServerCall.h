@@ -122,7 +122,7 @@ template <class TRequest, class TResponse>
 class GameServerCall : public GameServerCallBase {
   public:
     using Request = TRequest;
-    using Response = std::shared_ptr<const TResponse>;  // null for HTTP 304
+    using Response = std::shared_ptr<const TResponse>;  // null for HTTP 304 or a NullServerResponse
     using OnSuccess = Larkhill::Action<const Response&>;
 
     void Start(

@@ -45,7 +45,7 @@ enum class GameServerCallType { Serial, Parallel };
 struct GameServerCallContext {
     GameServerCallType CallType = GameServerCallType::Serial;
     GameServerCallApiAlias ApiAlias = GameServerCallApiAlias::None;
-    // If true, the call is dropped while another call to the same address is in progress.
+    // If true, the call is dropped while another such call to the same address is in progress.
     bool IsTemporallyUnique = false;
 };
 

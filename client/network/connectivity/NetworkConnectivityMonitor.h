@@ -8,8 +8,8 @@ namespace Tallow {
 
 class IFrameEventNotifierSystem;
 
-// Knows whether the device has a network, and of which kind. The getters also work before Initialize, but the
-// events do not.
+// Knows whether the device has a network, and of which kind. The getters also work before Initialize, but
+// NetworkStatusChanged does not.
 class NetworkConnectivityMonitor final : public Larkhill::Object, public IInitializable {
     INJECTABLE();
 

@@ -18,7 +18,7 @@ class IHttpRequestCoordinator {
     // finished. A soft reboot drops the request without a callback.
     virtual int32_t Process(std::shared_ptr<NetworkRequest> request) = 0;
     // Cancels a request. If the request is in progress, it finishes as Aborted. If it waits for a retry, it
-    // is dropped without a callback.
+    // is dropped without a callback. If it has not been sent yet, nothing happens.
     virtual bool Cancel(int32_t requestId) = 0;
 };
 

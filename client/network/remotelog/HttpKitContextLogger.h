@@ -10,8 +10,8 @@ struct HttpKitRequestTracker;
 
 namespace Tallow::HttpKitContextLogger {
 
-// Logs a failed request. The fields of the log line contain everything that is known about the request's last
-// attempt, and the remote log sends these fields.
+// Logs a failed request. The fields of the log line describe the request's last attempt, and the remote log
+// sends these fields.
 void LogFailedRequestWithContext(const HttpKitRequestTracker& tracker, DateTime startTime, DateTime endTime,
                                  const std::string& geoIpCountry);
 
