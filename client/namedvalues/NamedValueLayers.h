@@ -58,8 +58,8 @@ struct DefaultNamedValueLayer final : Larkhill::Object {
     DefaultNamedValueProvider<ThrottleStatus> Throttles;
 };
 
-// Lists the providers in which a named value of each type is looked up: first the server's overrides, then
-// the app settings, then the defaults.
+// Lists the providers in which a named value of each type is looked up: first those of the cheats in the
+// development program, then the server's overrides, the app settings and the defaults.
 class NamedValueLayers final : public Larkhill::Object {
     INJECTABLE();
 
