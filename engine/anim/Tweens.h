@@ -13,7 +13,8 @@ class SceneObject;
 class UIImage;
 
 // The functions that create the usual tweens, such as for moving or fading an object. The tween's owner is
-// the object that it changes. A tween starts from the value that its owner has when the tween begins to move.
+// the object that it changes. All tweens but those of FromTo start from the value that the owner has when
+// they begin to move.
 namespace Tweens {
 
 inline float Mix(float from, float to, float share) { return share == 1 ? to : from + (to - from) * share; }

@@ -38,7 +38,7 @@ class Operation : public std::enable_shared_from_this<Operation> {
     const std::shared_ptr<Location>& GetLocation() const { return _location; }  // null for a download
     const std::shared_ptr<const Asset>& GetAsset() const { return _asset; }
     SceneObject* Instance() const { return _instance; }
-    // True if the instance was destroyed before Release.
+    // True if there was an instance, and it has been destroyed.
     bool HasLostInstance() const { return _hasInstance && !_instance; }
 
     // Calls `onDone` once: when the operation is done, or when it is released before that. If the operation

@@ -28,7 +28,7 @@ class Selectable : public Component, public IHoverHandler, public IPressHandler,
         f("pressedTint", &T::PressedTint)("disabledTint", &T::DisabledTint);
     }
 
-    // True if SetInteractable and all canvas groups above the control allow it.
+    // True if SetInteractable and the canvas groups allow it.
     bool IsInteractable() const;
     bool IsSwitchedInteractable() const { return _isInteractable; }
     void SetInteractable(bool isInteractable) { _isInteractable = isInteractable; }

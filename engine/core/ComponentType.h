@@ -59,7 +59,7 @@ class ComponentType {
 
     static inline std::vector<const ComponentType*> _all;
 
-    // Whether the class overrides OnStart, OnFrame and OnLateFrame. If it doesn't, they are never called.
+    // Whether the class overrides OnStart, OnFrame and OnLateFrame.
     const bool _hasStart, _hasFrame, _hasLateFrame;
     const int _frameOrder;
     const size_t _index;

@@ -100,8 +100,8 @@ class EventList {
         Listeners().Stop([&](const auto& entry) { return entry.owner.Get() == &owner; });
     }
 
-    // Raises the event. A listener that is added during the calls is first called the next time. A listener
-    // that is removed during the calls is not called any more.
+    // Raises the event. A listener that another listener adds is first called the next time. A listener that
+    // is removed during the calls is not called any more.
     void Raise(Argument... argument) const {
         auto listeners = _listeners;  // kept alive, because a call may destroy this list
         const void* pointers[] = {&argument..., nullptr};

@@ -28,8 +28,7 @@ struct NamedClass {
 //
 //     AUTHORED(Shelf);
 //
-// If T is neither a component nor a data asset, but a ClassName<Base> field may name it, write AUTHORED(T,
-// Base).
+// If T is neither a component nor a data asset, write AUTHORED(T, Base).
 template <class T, class Base = std::conditional_t<std::derived_from<T, Component>, Component, Asset>>
 struct Authored {
     Authored() {

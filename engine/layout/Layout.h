@@ -35,7 +35,7 @@ class LayoutController : public Component {
     // Called for the horizontal axis on all controllers of a tree, and then for the vertical axis. Parents
     // come before their children.
     virtual void Arrange(Axis axis) = 0;
-    // If true, the object's children belong to the same layout tree. A tree is always laid out as a whole.
+    // If true, the object's children belong to the same layout tree. A dirty tree is laid out as a whole.
     virtual bool ArrangesChildren() const { return false; }
 
     // Called before and after a layout, if this controller needs a new layout and ArrangesChildren is false.

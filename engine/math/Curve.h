@@ -10,8 +10,7 @@ struct CurveKey {
     float slopeIn = 0, slopeOut = 0;  // the slopes just before and just after the key
 };
 
-// An authored value that changes over time: smooth between its keys, and constant before the first and
-// after the last.
+// A value that changes over time between its keys, and is constant before the first and after the last.
 struct Curve {
     std::vector<CurveKey> keys;  // in the order of their times
 

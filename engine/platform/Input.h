@@ -71,7 +71,8 @@ bool WentUp(Key key);
 // The position of the mouse, or of the finger that moved last.
 Vector2 PointerPosition();
 
-// Adds an event to the input of the next frame. Only the window calls this, and tests that act as the player.
+// Adds an event to the input of the next frame. Only for the window, for tests that act as the player, and to
+// quit the program.
 void Post(InputEvent event);
 
 }  // namespace Input

@@ -61,8 +61,8 @@ class DrawList {
     // The sorting key that all objects of a DepthGroup get. It is only set while these objects are added.
     std::optional<uint64_t> GroupKey;
 
-    // Empties the list and prepares it for a camera. Triangles entirely outside of the view-projection
-    // `culling` will be left out.
+    // Empties the list and prepares it for a camera. Triangles outside of the view-projection `culling` may
+    // be left out.
     void Clear(const Matrix4& worldToCamera, const Matrix4& culling);
 
     float DistanceOf(Vector3 world) const { return -_worldToCamera.TransformPoint(world).z; }

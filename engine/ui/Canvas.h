@@ -46,7 +46,7 @@ class Canvas final : public Drawable {
     int EffectiveSortingOrder() const;
     // Returns the pixels for each unit of a screen canvas, as its CanvasScaler says; 1 without a scaler.
     float ScaleFactor() const;
-    // Gives a screen canvas the screen's size at once. Without this call, that happens in the next frame.
+    // Gives a screen canvas the screen's size at once. Each frame does this, too.
     void FitToScreen();
 
     // These two functions convert points as the canvas's camera does. On a screen canvas, points stay as they

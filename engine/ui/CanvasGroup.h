@@ -19,7 +19,7 @@ class CanvasGroup final : public Component {
         f("ignoresParentGroups", &T::IgnoresParentGroups);
     }
 
-    // These functions combine the effects of all groups on the object and above it.
+    // These functions combine the effects of the groups on the object and above it.
     static bool AllowInteraction(const SceneObject& object);
     static float AlphaOf(const SceneObject& object);
 };
