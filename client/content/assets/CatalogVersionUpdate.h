@@ -19,9 +19,9 @@ struct CatalogVersionUpdateArgs {
     bool IsDebug = false;                                       // fetches the catalog even if it is installed
 };
 
-// Downloads the catalog with the hash in `args`, and those of its assets that are part of every installation.
-// Only after that, stores the new catalog, which the next start uses. So that catalog is complete even if the
-// program ends during the update.
+// Unless it is installed, downloads the catalog with the hash in `args`, and those of its assets that are
+// part of every installation. Only after that, stores the new catalog, which the next start uses. So that
+// catalog is complete even if the program ends during the update.
 void CheckForAssetCatalogVersionUpdate(const CatalogVersionUpdateArgs& args);
 
 }  // namespace Vantor::LocatablesAssets

@@ -10,7 +10,7 @@ class BackgroundDownloadStarter;
 class IAssetManager;
 
 // A step of the full boot. From then on, blocking downloads show a screen, and background downloads show a
-// toast. The step also starts to download everything that is missing.
+// toast. If the client's settings allow it, the step also starts to download everything that is missing.
 class AssetDownloadInitializer final : public Larkhill::Object, public IInitializable {
     INJECTABLE();
 

@@ -36,8 +36,8 @@ class ConnectionTypeChangeHandler final : public Larkhill::Object, public IIniti
     bool _isPermissionGranted = false;
 };
 
-// A step of the full boot. If there is a lot to download, the step only ends when the player agrees. Later
-// boots of the same process don't ask again.
+// A step of the full boot. If there is a lot to download, and the client's settings ask for a warning, the
+// step only ends when the player agrees. Later boots of the same process don't ask again.
 class DownloadWarningDisplayer final : public Larkhill::Object, public IInitializable {
     INJECTABLE();
 

@@ -20,7 +20,8 @@ class AssetInitialization final : public Larkhill::Object, public IInitializable
     TallowAssetManager* _assetManager = nullptr;
 };
 
-// A step of the full boot, which starts to download everything that is not on the device yet.
+// A part of the full boot. If the client's settings allow it, starts to download everything that is not on
+// the device yet.
 class BackgroundDownloadStarter final : public Larkhill::Object, public IInitializable {
     INJECTABLE();
 

@@ -18,7 +18,7 @@ void AddOptionalAssets(AssetRequest& request, std::optional<AssetSet> blockingDo
 }  // namespace GameHubAssetRequestUtils
 
 // Preloads the asset sets that the hub requires. The full boot and the older hub both call this class, but
-// only the first call starts the preload.
+// until the hub is left, only the first call starts the preload.
 class GameHubAssetPreloader final : public Larkhill::Object {
     INJECTABLE();
 

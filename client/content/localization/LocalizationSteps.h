@@ -41,8 +41,8 @@ class BundledLocalizationInitializer final : public LocalizationStep {
 };
 
 // Loads all texts that BuiltinTranslationInitializer and BundledLocalizationInitializer do not load, and the
-// language's CultureInfoOverride if it has one. Then starts the download of the fallback fonts. The full boot
-// runs this step after the ContentVersionUpdater.
+// language's CultureInfoOverride if it has one. Then starts the download of the fallback fonts, if the
+// client's settings allow it. The full boot runs this step after the ContentVersionUpdater.
 class OTALocalizationInitializer final : public LocalizationStep {
   public:
     void Initialize(Larkhill::Callback<> onInitialized) override;
@@ -51,8 +51,8 @@ class OTALocalizationInitializer final : public LocalizationStep {
     void TakeCultureInfoOverride(const ResourceCollection& languageSet);
 };
 
-// A step of the full boot that runs when the server's settings have arrived. If they disable the current
-// language, this step loads another one.
+// A step of the full boot that runs when the server's settings have arrived. If another language is to be
+// used now, for example because they disable the current one, this step loads it.
 class LanguageThrottleChangeHandler final : public LocalizationStep {
   public:
     void Initialize(Larkhill::Callback<> onInitialized) override;
