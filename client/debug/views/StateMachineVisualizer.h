@@ -21,7 +21,7 @@ class StateMachineVisualizer {
     void Clear();  // destroys the scene objects
 
   private:
-    std::map<std::string, Engine::Ref<Engine::SceneObject>> _stateObjects;  // by the names of their states
+    std::map<std::string, Engine::Ref<Engine::SceneObject>> _stateObjects;  // by their names
 };
 
 }  // namespace Tallow

@@ -20,7 +20,7 @@ class LagoonServiceDebugMenu final : public DebugManager {
     const AdControllerFactory* _adControllerFactory = nullptr;
 };
 
-// Plays the video ad of a placement through the live-ops service, and grants its reward.
+// Plays the video ad of a placement through the live-ops service, and grants the reward of some placements.
 class WatchAdDebugMenu final : public DebugManager {
     INJECTABLE();
 

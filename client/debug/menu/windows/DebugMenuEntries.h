@@ -20,8 +20,8 @@ struct EntryState {
     Engine::MarkedText ShownText;
 };
 
-// An item that a window drew in the last frame. For an entry's own button, Part is empty. For other items,
-// Part is "pin", "input", "slider", "apply", "text", "pause", "copy", or an item of a choice.
+// An item that a window drew in the last frame. For an entry's own button, Part is empty. For its other
+// items, Part is "pin", "input", "slider", "apply", "text", "pause", "copy", or an item of a choice.
 struct DrawnItem {
     PathString Path;
     std::string Part;

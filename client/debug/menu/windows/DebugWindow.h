@@ -25,7 +25,7 @@ class ImGuiDebugWindowView {
     // Draws the window, and returns what the player has pressed. Call this within a GUI frame, while the
     // window is open. If a level was pressed, the next call shows that level.
     EntryRequests Draw();
-    // Carries out what Draw has returned, and logs exceptions. Call this after the GUI frame.
+    // Runs the command that Draw has returned, and logs exceptions. Call this after the GUI frame.
     void Run(const EntryRequests& requests);
     void PlaceBacking();
 

@@ -4,8 +4,8 @@
 
 namespace Tallow {
 
-// Ends a sandbox battle without saving it. After a won first stage, the second stage begins; after any other
-// end, the hub opens.
+// Ends a sandbox battle without recording it. After a won first stage, the second stage begins; after any
+// other end, the hub opens.
 class SandboxGameOverState final : public IGameOverState {
   public:
     using IGameOverState::IGameOverState;

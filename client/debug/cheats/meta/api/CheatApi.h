@@ -10,7 +10,7 @@ class GameApiResponseParser;
 struct CheatCall {
     std::string_view NameOfEndpoint;
     HttpMethod Method = HttpMethod::Post;
-    bool IsFailureReported = false;  // true: failures go to the crash reports
+    bool IsFailureReported = false;  // false: marks failures with DontSendToCrashReport
     bool RequiresAuthentication = false;
     std::optional<float> TimeoutSeconds = {};
 };

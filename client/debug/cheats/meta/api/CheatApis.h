@@ -12,7 +12,7 @@ class CurrencyDataSource;
 class EnergyDataSource;
 class InventoryDataSource;
 
-// Changes the player's items and balances on the server. A negative amount reduces them.
+// Changes the player's items and balances on the server. Adding a negative amount reduces them.
 class InventoryCheatApi final : public CheatApi {
     INJECTABLE();
 

@@ -15,7 +15,7 @@ class TallowGameStateMachine;
 class TutorialServices;
 class VoidGameState;
 
-// Enters game states that no button leads to.
+// Enters the hub without a running tutorial, or an empty game state.
 class GameNavigationDebugManager final : public DebugManager {
     INJECTABLE();
 

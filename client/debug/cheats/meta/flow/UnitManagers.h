@@ -40,7 +40,7 @@ class UnitIntroDebugManager final : public DebugManager {
     bool _isUnitIntroRunning = false;
 };
 
-// Debug commands that open the details of any plant or zombie.
+// Debug commands that open the details of a plant. In the full boot, others open those of a zombie.
 class UnitDetailsDebugManager final : public DebugManager {
     INJECTABLE();
     void SetUp() override;
@@ -50,7 +50,7 @@ class UnitDetailsDebugManager final : public DebugManager {
     INavigationService* _navigationService = nullptr;
 };
 
-// Lists the threat values of each unit, which the battle generator uses.
+// Lists the threat values of the plants and zombies.
 class ThreatVectorDebugManager final : public DebugManager {
     INJECTABLE();
     void SetUp() override;

@@ -16,7 +16,7 @@ class StoreDebugManager final : public DebugManager {
     TransactionCheatController* _transactionCheatController = nullptr;
 };
 
-// Debug commands that open the quick stores for coins and gems.
+// Debug commands that open the quick stores.
 class QuickStoreDebugManager final : public DebugManager {
     INJECTABLE();
     void SetUp() override;
