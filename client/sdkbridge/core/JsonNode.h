@@ -25,7 +25,7 @@ class JsonNode {
     static JsonNode Array() { return {Kind::Array, ""}; }
     static JsonNode Object() { return {Kind::Object, ""}; }
 
-    // Returns the text as a tree of nodes, or a null node if the text is no JSON.
+    // Returns the text as a tree of nodes, or a null node if that fails.
     static JsonNode Parse(std::string_view text);
     std::string ToString() const;  // without blanks
 

@@ -49,7 +49,7 @@ ENUM_NAMES(KestrelBridge_MTXTransaction::State, UNDEFINED, USER_INITIATED, WAITI
            WAITING_FOR_PLATFORM_RESPONSE, WAITING_FOR_VERIFICATION, WAITING_FOR_GAME_TO_CONFIRM_ITEM_GRANT,
            WAITING_FOR_PLATFORM_CONSUMPTION, COMPLETE)
 
-// Something that the platform's store sells. Its texts and prices are in the player's language and currency.
+// Something that the platform's store sells, with its texts and its price.
 class KestrelBridge_MTXCatalogItem final : public NativeHandle<KestrelNativeCatalogItem> {
   public:
     enum class Type : int32_t { UNKNOWN, NONCONSUMABLE, CONSUMABLE, SUBSCRIPTION };
