@@ -7,8 +7,8 @@ namespace Tallow {
 class CrashReportWrapper;
 class TallowError;
 
-// Reports errors to the crash service if the player has accepted the EULA. Of the exceptions of one boot, it
-// reports only the first. Never throws.
+// Reports errors to the crash service only if the player has accepted the EULA. Of the exceptions of one
+// boot, it reports only the first. Never throws.
 class ICrashReportErrorReporter {
   public:
     virtual void SubmitError(const TallowError& error) = 0;

@@ -20,7 +20,7 @@ class IIdentityProvider;
 // Keeps the value "sessionId" in crash reports up to date. The NetworkModule binds the implementation.
 class ICrashReportPlayerSessionAppender : public IInitializable {};
 
-// A step of the boot's client phase. Adds the build and the session to crash reports, and begins to report
+// A step of the boot's client phase. Adds the build and the session to crash reports, and from then on also
 // the engine's errors.
 class CrashReportInitialization final : public Larkhill::Object, public IInitializable {
     INJECTABLE();

@@ -40,7 +40,7 @@ struct LoggedExceptionInfo {
     Larkhill::StackTrace StackTrace;
 };
 
-// Describes an error that the game expects and can handle. It is immutable, and cheap to copy:
+// Describes an error to the code that handles it. It is immutable, and cheap to copy:
 //
 //     _errorRouter->OnError(TallowError::Builder(ClientErrorCode::ClubsJoinFailed, "The club is full")
 //                               .SetIgnorableObject(DoNothingIgnorableObject::Instance));
@@ -144,7 +144,7 @@ class TallowError::ErrorBuilder {
 namespace TallowErrorUtility {
 
 // Returns the name of the error's code for telemetry, which uses the older list of the server's codes
-// (::ApiErrorCode). Returns an empty text if the code has no name.
+// (::ApiErrorCode). Returns an empty text if the code has no name, and "unknown" for an AssetDownloadResult.
 std::string GetErrorCodeString(const TallowError& error);
 
 }  // namespace TallowErrorUtility

@@ -36,7 +36,7 @@ void AddConfigString(std::string_view id, std::string_view value, const MetricsT
 // milliseconds.
 void Clear(int64_t (*stopwatch)() = nullptr);
 void Reset();             // removes all results but the incremental counters; running measurements continue
-void IncrementalReset();  // removes only the results that the GetIncremental functions return
+void IncrementalReset();  // clears only what the GetIncremental functions return
 
 void Update();        // call it once in each frame
 void WriteReports();  // into "Metrics" in the data folder
