@@ -19,7 +19,7 @@ class LocalizationDebugConfiguration final : public Larkhill::Object, public ILo
                                                      Language language) const override;
     void SetLanguage(Language language) override;
     void ToggleShowStringId() override;
-    // Adds `padding` characters to every text, half of them on each side.
+    // Adds `padding` / 2 characters to each side of every text.
     void PadStringWithCharacters(int32_t padding) override;
 
   private:
