@@ -13,7 +13,7 @@ void TriggerReactionaryAbilities(GameContext& context, GameEntity& unit,
                                  const TriggerContext& triggerContext);
 
 // Fires an ability without checking its cooldown, charges or constraints. If the ability has an action cycle,
-// the cycle starts in the next tick. Otherwise the ability acts at once.
+// the cycle usually starts in the next tick. Otherwise the ability acts at once.
 void TriggerAbility(GameContext& context, GameEntity& ability, const TriggerContext& triggerContext);
 
 // Creates the payloads and projectiles for one action of the ability.

@@ -4,7 +4,8 @@
 
 class PayloadAction;
 
-// Carries out the actions of the ability's DeathSpotTrigger effect on the cell where the target has died.
+// Carries out the actions of the ability's DeathSpotTrigger effect on the cell where the target has died. The
+// effect says whether this cell must be free.
 namespace TallowSimCoreLib::Game::DeathSpotTriggerResolver {
 void Resolve(GameContext& context, const PayloadAction& action, GameEntity& payload, GameEntity& target);
 }

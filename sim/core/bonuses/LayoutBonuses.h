@@ -13,7 +13,8 @@ void CheckColumnsForSymmetry(GameContext& context);
 
 void CheckPlantInEveryColumn(GameContext& context);
 
-// Gives the player plant food if the plants of all seed packets are on the board at the same time.
+// Gives the player plant food if the plants of all seed packets are on the board at the same time. Needs a
+// minimum number of packets, each with a different plant.
 void CheckEveryLoadoutUnitUsed(GameContext& context, const GameEntity& newPlant);
 
 }  // namespace TallowSimCoreLib::Game::LayoutBonuses

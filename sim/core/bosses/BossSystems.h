@@ -26,7 +26,7 @@ class BossInitializationSystem final : public SimSystem {
     void Start(const GameInitMessage& init) override;
 };
 
-// Kills all zombies when the boss dies. After that, the battle is won as soon as nothing is in flight.
+// Kills all zombies when the boss dies. After that, the battle is won as soon as all actions are complete.
 class CheckIfBossWasKilledSystem final : public SimSystem {
   public:
     // Creates the BossTrackerComponent, which must exist before a boss is restored from a save.

@@ -10,7 +10,7 @@ namespace TallowSimCoreLib {
 
 namespace Game {
 
-// Some units reflect a percentage of the damage that they take, to the attacker or to other units.
+// Some units reflect a percentage of the damage to their health, to the attacker or to other units.
 namespace DamageReflector {
 void ReflectDamage(GameContext& context, const GameEntity& unit, InstanceId attackerId, int32_t dealt);
 }

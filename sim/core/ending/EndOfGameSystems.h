@@ -20,7 +20,7 @@ class RemoveZombieUponReachingHouseSystem final : public UpdatableSimSystem {
     void Update(GameEntity& zombie) override;
 };
 
-// Ends the battle as won when no zombie is left, no wave is still to come, and nothing is in flight any more.
+// Ends the battle as won when no zombie is left, no wave is still to come, and all actions are complete.
 class CheckIfAllZombiesKilledSystem final : public SimSystem {
   public:
     explicit CheckIfAllZombiesKilledSystem(GameContext& context);

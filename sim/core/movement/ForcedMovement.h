@@ -10,8 +10,8 @@ namespace TallowSimCoreLib::Game {
 namespace LandingPlace {
 
 void Reserve(GameContext& context, GameEntity& unit, Position destination);
-// Ends the reservation: the unit occupies the cells where it is now. Called when the unit has landed, or when
-// its movement is interrupted.
+// Ends the reservation: the unit occupies the cells where it is now, unless it is pushed or stored. Called
+// when the unit has landed, or when its movement is interrupted.
 void Release(GameContext& context, GameEntity& unit);
 
 }  // namespace LandingPlace

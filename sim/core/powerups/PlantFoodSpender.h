@@ -11,8 +11,8 @@ class SpendPlantFoodOnSunMeterMessage;
 
 namespace TallowSimCoreLib::Game {
 
-// Functions that give plant food to plants. Plant food makes a plant use its strongest ability, which
-// PlantFoodSystem starts.
+// Functions that give plant food to plants. Plant food gives a plant additional abilities, which
+// PlantFoodSystem adds.
 namespace PlantFoodSpender {
 
 // These functions spend one use of plant food from the bank: on a plant, on the next plant from a packet, or

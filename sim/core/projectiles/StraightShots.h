@@ -13,8 +13,8 @@ void AddBehavior(GameContext& context, GameEntity& projectile,
                  const ProjectileBehaviorContext& behaviorContext);
 }
 
-// Makes a projectile fly to the position that its target has at the moment of firing. The projectile does not
-// steer.
+// Makes a projectile fly towards the position that its target has at the moment of firing. The projectile
+// does not steer.
 namespace TargetedProjectileBehaviorBuilder {
 void AddBehavior(GameContext& context, GameEntity& projectile,
                  const ProjectileBehaviorContext& behaviorContext);

@@ -14,13 +14,13 @@ class WaveState;
 namespace TallowSimCoreLib::Game {
 
 // One entry of the list of waves: a standard wave, or a stall slot. At a stall slot, the next waves wait
-// until the player has weakened the earlier ones, or until MaxStallTicks are over.
+// until the player has weakened the earlier ones, or until MaxStallTicks have passed since the previous wave.
 struct RuntimeWaveData {
     explicit RuntimeWaveData(const BattleGeneratedWave& wave);
 
     const BattleGeneratedWave* WaveData;
     int32_t SpawnTick;      // in ticks of WaveActionSystem's own clock, which begins with 1
-    int32_t MaxStallTicks;  // how long the waves wait at most at a stall slot
+    int32_t MaxStallTicks;  // the longest time from the previous wave to the end of a stall
 
     bool IsStallSlot() const;
     bool IsStandardWave() const;
