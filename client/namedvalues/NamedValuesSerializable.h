@@ -12,7 +12,7 @@
 namespace Tallow::NamedValuesSerializable {
 
 std::string ToJson(const NamedValueOverrideSet& values);
-// Throws if the text doesn't have the form above. If a key occurs twice, its last value is used.
+// Throws unless the text has the form above, or parts of it. If a key occurs twice, its last value is used.
 std::unique_ptr<NamedValueOverrideSet> FromJson(std::string_view text);
 
 }  // namespace Tallow::NamedValuesSerializable

@@ -21,8 +21,8 @@ struct Bundle {
     int64_t size = 0;
     std::string hash;
 
-    // The download settings from the last request for the bundle. If a redirect limit or a timeout is 0 or
-    // less, the fetcher chooses it.
+    // The download settings: the highest priority that was ever requested for the bundle, and the rest from
+    // the last request. If a redirect limit or a timeout is 0 or less, the fetcher chooses it.
     int32_t priority = 0;
     int32_t retryCount = 0, redirectLimit = 0, timeoutInSeconds = 0;
 };

@@ -41,8 +41,8 @@ class Component : public LiveObject {
     RoutineHandle StartRoutine(Routine routine);
     void StopRoutines();
 
-    // OnCreating and OnCreated are called once, when the object first becomes active, even if the component
-    // is disabled. OnCreating is called on the whole tree before the first OnCreated.
+    // OnCreating and OnCreated are called once, as soon as the object is active, even if the component is
+    // disabled. OnCreating is called on the whole tree before the first OnCreated.
     virtual void OnCreating() {}
     virtual void OnCreated() {}
 

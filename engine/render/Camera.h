@@ -23,7 +23,7 @@ class CameraObserver {
 };
 
 // Shows what stands before it, along its object's z axis, on the screen or in a texture. In each frame, all
-// cameras draw after the layout.
+// active cameras draw after the layout.
 class Camera final : public Component {
   public:
     ~Camera() override;

@@ -34,7 +34,7 @@ enum class TextAlign { Left, Center, Right };
 enum class TextVerticalAlign { Top, Middle, Bottom };
 enum class TextOverflow { Show, Ellipsis };  // what happens to a text that is too long for its rectangle
 
-// Everything that decides where the glyphs of a text are.
+// How a text is set in its rectangle.
 struct TextFormat {
     std::shared_ptr<const Font> font;
     std::shared_ptr<const SpriteAtlas> sprites;  // the sprites that <sprite> may name
