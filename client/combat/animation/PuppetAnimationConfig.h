@@ -99,7 +99,7 @@ struct RunTimeAnimDefinition {
     float LoopSeconds = 0, PlaybackSpeed = 1;
     bool ShouldScaleAnimationSpeed = false, FlipXAxis = false;
     int32_t AuthoredMoveSpeed = 0;  // 0: the unit's speed does not affect the clip
-    // The intro and the outro together, in seconds, if FitAllClipsInScale is set. Otherwise 0.
+    // For a BaseClip with FitAllClipsInScale: the intro and the outro together, in seconds. Otherwise 0.
     float SurroundingClipLengths = 0;
 
     float CalculateRealtimeClipLengthAtTime(float time) const { return time / PlaybackSpeed; }

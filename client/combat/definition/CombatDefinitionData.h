@@ -36,7 +36,9 @@ struct CombatDefinitionData {
     Sim::TargetPatternDatabase TargetPatternDatabase;
     Sim::AbilityDatabase AbilityDatabase;
     Sim::PlayerLoadoutDatabase PlayerLoadoutDatabase;
-    Larkhill::LinkedHashSet<int32_t> SpawnableZombieIds;  // in the order in which the waves first name them
+    // First the zombies of the waves, in the order in which the waves first name them, then all others that
+    // have spawned.
+    Larkhill::LinkedHashSet<int32_t> SpawnableZombieIds;
     WaveStaticDataProvider WaveData;
 };
 

@@ -8,7 +8,8 @@
 namespace Tallow {
 
 // Previews a seed packet or a boost that is dragged over the board: shows a ghost of its unit, and lights the
-// cells that the unit would occupy. The input state that owns this object must call OnUpdate and OnExit.
+// rows and columns in which the unit would stand. The input state that owns this object must call OnUpdate
+// and OnExit.
 class PreviewUnitStateBehaviour final : public Larkhill::Object {
   public:
     explicit PreviewUnitStateBehaviour(CombatSceneState& scene);

@@ -16,7 +16,7 @@ class ICombatObjectLifeCycleManager;
 class CombatAssetLoader final : public Larkhill::Object {
   public:
     Larkhill::Event<> OnCombatLoadComplete;
-    Larkhill::Event<const TallowError&> OnCombatLoadError;  // raised once, in place of OnCombatLoadComplete
+    Larkhill::Event<const TallowError&> OnCombatLoadError;  // raised in place of either other event
     Larkhill::Event<> OnCheatLoadComplete;
 
     CombatAssetLoader(IAssetManager& assetManager, const CombatDefinitionData& combatDefinitionData,

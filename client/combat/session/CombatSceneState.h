@@ -39,7 +39,7 @@ enum class CombatSpeedEvent : int32_t { SpeedUp, SpeedDown, TurboOn, TurboOff };
 // not fit the current phase are ignored.
 class CombatSceneState final : public AbstractState {
   public:
-    Larkhill::Event<> OnPreGameStateCompleted;  // raised when the playing phase has begun
+    Larkhill::Event<> OnPreGameStateCompleted;  // raised when the countdown has led to the playing phase
 
     CombatSceneState(CombatDefinitionData& definitionData, const GenericVisualConfig& presentationConfig,
                      ICombatObjectLifeCycleManager& objectManager, CombatCameraUtils& cameraUtils);
@@ -72,8 +72,8 @@ class CombatSceneState final : public AbstractState {
     bool IsUnlimitedResourcesModeActive() const { return _isUnlimitedResourcesModeActive; }
 
     bool IsAtPointOfLoss = false;  // a zombie is at the house; the player must pay to continue, or give up
-    // Set when the boss is killed. The battle runs on for this time, which shows the boss's death, and is then
-    // won. If the player quits before that, the battle is won, too.
+    // Set when the boss is killed. The battle runs on for this time, which shows the boss's death, and is
+    // then won. If the player quits before that, the battle is won, too.
     std::optional<float> SecondsToWin;
     std::shared_ptr<TallowSimAi::AiUpdateHook> AiUpdateHook;  // null unless the AI plays
 

@@ -10,7 +10,8 @@ namespace Tallow {
 class CombatSceneStateContext;
 class CoreSimWrapper;
 
-// Shows which zombies will come: while the camera flies in, one zombie of each kind stands beyond the lawn.
+// Shows which zombies will come: while the camera flies in, one zombie of each kind, except bosses, stands
+// beyond the lawn.
 class ZombiePreview {
   public:
     explicit ZombiePreview(CoreSimWrapper& coreSim) : _coreSim(coreSim) {}

@@ -62,7 +62,7 @@ class GameSimulationSummary final : public Larkhill::Object {
     std::vector<BoardUnit> ZombiesOnBoard() const { return OnBoard(false); }
     const std::map<int32_t, int32_t>& InGameBoostsUsedCounts() const { return _inGameBoostsUsedCounts; }
 
-    // When the offer to continue for coins was shown, or 0 if it never was.
+    // When the offer to continue for coins was last shown, or 0 if it never was.
     int32_t PointOfLossAvoidanceShownAtInMs = 0;
     bool PointOfLossAvoidanceUsed = false;
     int32_t PointOfLossAversionUnitId = 0;

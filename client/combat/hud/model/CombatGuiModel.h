@@ -41,9 +41,9 @@ struct CountedEvent : Larkhill::Event<> {
     bool HasListeners() const { return Walk(*this).Next() != nullptr; }
 };
 
-// Connects the code that knows what happens in a battle with the code that shows it. A method writes its
-// values to CombatGuiData, and then raises its events, whether or not anything changed. CombatGuiData is null
-// outside of a battle.
+// Connects the code that knows what happens in a battle with the code that shows it. Most methods write
+// their values to CombatGuiData, and then raise their events, whether or not anything changed. CombatGuiData
+// is null outside of a battle.
 class CombatGuiModel final : public Larkhill::Object {
     template <class... Arguments>
     using Event = Larkhill::Event<Arguments...>;

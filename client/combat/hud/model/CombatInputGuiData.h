@@ -38,7 +38,7 @@ struct CombatInputGuiData {
     Tallow::MovePlantInputViewData MovePlantInputViewData;
 };
 
-// A plant on the board that the player points at.
+// A plant that the player points at or has selected.
 struct CombatUnitSelectionData {
     static const CombatUnitSelectionData Default;  // stands for no plant
 

@@ -83,7 +83,7 @@ struct ShovelGuiData {
     float CooldownPercent = 0;
 };
 
-// Every value that the HUD of one battle shows.
+// Most of the values that the HUD of one battle shows.
 class CombatSceneGuiData {
   public:
     CombatSceneGuiData() = default;

@@ -66,7 +66,7 @@ class CombatWaveMessageQueueModel final : public TallowModelBase {
     ModelRef<BoolModel> _isVisible = AddModel(BoolModel::Create("WaveMessageVisible"));
 };
 
-// The banner that announces what a unit does, such as a gust of wind that attacks. Holds the latest
+// The banner that announces an event of the battle, such as the attack of a gust of wind. Holds the latest
 // announcement.
 class CombatEventModel final : public TallowModelBase {
   public:

@@ -6,8 +6,8 @@
 
 namespace Tallow {
 
-// A loaded cut scene that is being shown, with the game's screens hidden. It lasts as long as its longest
-// clip.
+// A loaded cut scene that is being shown, with the game's screens hidden. It lasts at least as long as its
+// longest clip.
 class CutScenePlayback final : public Larkhill::Object {
   public:
     CutScenePlayback(SceneObject& scene, UIHold hiddenLayers);

@@ -50,7 +50,7 @@ class VFXController final : public Larkhill::GameComponent,
 
     // If 0, the effect lives as long as its longest-lived particle.
     float _selfDestructTime = 0;
-    // These emitters take the unit's colour and size.
+    // These emitters take the unit's colour, and its size if _scalePartsToUnitSize is true.
     std::vector<Ref<Engine::ParticleEmitter>> _unitPartParticles;
     bool _scalePartsToUnitSize = false;
     std::vector<Ref<SceneObject>> _spawnPartsToHideWhenInitialized;

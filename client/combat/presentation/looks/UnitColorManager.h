@@ -10,7 +10,8 @@ namespace Tallow {
 class UnitColorizer;
 
 // Decides a unit's colour: by the preview of damage types if the plant is strong or weak against the unit,
-// otherwise by the unit's state with the highest priority. The preview and each state also define the colours in which the unit blinks after a hit.
+// otherwise by the unit's state with the highest priority. The preview and each state also define the colours
+// in which the unit blinks after a hit.
 class UnitColorManager {
   public:
     void SetObject(SceneObject& unit);

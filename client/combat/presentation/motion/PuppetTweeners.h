@@ -5,7 +5,7 @@
 
 namespace Tallow {
 
-// Moves an object to a position along a parabola, by the battle's time.
+// Moves an object to a position, usually along a parabola, by the battle's time.
 class PuppetPositionTweener {
   public:
     void SetObject(SceneObject& object) { _object = &object; }

@@ -15,8 +15,8 @@ namespace Tallow {
 
 class UnitPuppet;
 
-// The client's own record of which units stand on which cells, so that a drag need not ask the simulation.
-// Cells off the board are ignored.
+// The client's own record of which units stand on which cells, so that most drags need not ask the
+// simulation. Cells off the board are ignored.
 class GridCellOccupancyCollection {
   public:
     explicit GridCellOccupancyCollection(const TallowSimCoreLib::Game::UnitDatabase& units)

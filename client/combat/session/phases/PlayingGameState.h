@@ -22,7 +22,7 @@ class RunningGameState final : public CombatPhase {
     float _elapsedTime = 0;
 };
 
-// The battle is paused by the player, and the pause panel is open.
+// The battle is paused, and the pause panel is open.
 class PausedGameState : public CombatPhase {
   public:
     explicit PausedGameState(CombatSceneState& scene, std::string_view name = "PausedGame",
