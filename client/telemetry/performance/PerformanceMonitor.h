@@ -16,7 +16,7 @@ ENUM_NAMES(MetricType, Null, Fps, TimeOnly)
 
 using PerformanceMetricEventParameters = Larkhill::LinkedHashMap<std::string, std::string>;
 
-// The names of the measurements. Each measurement is sent as an analytics event with the same name.
+// The names of the measurements. If a measurement is sent, its analytics event has the same name.
 namespace PerformanceMetricMonitorLabels {
 inline constexpr const char* NullMonitor = "NullPerformanceMonitor";
 inline constexpr const char* DebugFps = "debug_fps";
