@@ -21,7 +21,7 @@ class FolderLock {
         using runtime_error::runtime_error;
     };
 
-    explicit FolderLock(std::string path);  // throws Taken and Stray
+    explicit FolderLock(std::string path);  // throws Taken, Stray or filesystem_error
     FolderLock(FolderLock&& other) noexcept;
     ~FolderLock();
 

@@ -60,8 +60,8 @@ class Player {
     // Keeps narratives open, such as the text before a level. Without this call, every wait closes narratives
     // by a tap.
     void ReadNarratives();
-    // From now on, every wait calls `react` before each frame. Use this for what may happen at any time, such as
-    // an error message.
+    // From now on, every wait calls `react` before each frame. Use this for what may happen at any time, such
+    // as an error message.
     void WhileWaiting(std::function<void()> react);
     // Adds a module to the game. The module's bindings override the client's.
     void Install(std::unique_ptr<Larkhill::Module> module);
@@ -95,7 +95,7 @@ class Player {
     // ---- Waiting
 
     void Frame();
-    // Runs the engine in each frame. Film_testing.cpp replaces this function, to draw the frames that it films.
+    // Runs the engine in each frame. Film_testing.cpp replaces this function, to draw what it films.
     static inline std::function<void(float dt)> Step = Engine::Step;
     void Wait(double seconds);
     void Skip(double seconds);  // moves the clock ahead at once, and then runs one frame
@@ -112,13 +112,13 @@ class Player {
     // ---- Looking
 
     bool Sees(std::string_view name) const;
-    // True if a tap on the object would count now. InputGate ignores taps on what the player can't have seen yet.
+    // True if a tap on the object would count now. InputGate ignores taps on what can't have been seen yet.
     bool TakesTap(std::string_view name) const;
     std::string Read(std::string_view name);
     bool IsOn(std::string_view state) const;  // true in that navigation state and in its substates
     std::string Describe() const;  // lists states, layers, what can be tapped, and the end of the log
-    // Saves NAME.png in PicturesFolder. This is "pictures" beside the program, or a new temporary folder if the
-    // user may not write there.
+    // Saves NAME.png in PicturesFolder. This is "pictures" beside the program, or a new temporary folder if
+    // the user may not write there.
     void SavePicture(const std::string& name);
     static std::string PicturesFolder();
 

@@ -28,7 +28,7 @@ class Pupil {
 
     // Goes from home or the preview into the battle, and follows the tutorials at its start.
     void EnterLevel();
-    void PlayLevel(double seconds = 900);  // plays until the battle is decided
+    void PlayLevel(double seconds = 900);  // plays until the time is up or the battle is decided
 
   private:
     static bool IsBeingTaught();

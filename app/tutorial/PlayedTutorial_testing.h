@@ -15,7 +15,7 @@ class PlayedTutorialTest : public PlayerTest {
   protected:
     static ITutorialScriptManager& Scripts() { return Player::Get<ITutorialScriptManager>(); }
 
-    // Lists everything that an ended tutorial has left behind, such as locks and overlays.
+    // Lists what an ended tutorial has left behind, such as locks and overlays.
     std::string Leftovers() const {
         const auto& lists = Player::Get<IUiAllowDenyListSystem>();
         std::string found;
