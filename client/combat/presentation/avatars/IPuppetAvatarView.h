@@ -22,7 +22,7 @@ class IPuppetAvatarView : public Larkhill::GameComponent,
 
     SceneObject& GetSceneNode() const { return Object(); }
     virtual void MoveTo(Vector3 position) { Object().SetPosition(position); }
-    virtual Vector3 GetPosition() const { return Object().Position(); }       // usually the last target of MoveTo
+    virtual Vector3 GetPosition() const { return Object().Position(); }  // usually the last target of MoveTo
     Vector3 GetPositionWithoutOffset() const { return Object().Position(); }  // where the avatar is drawn
 
     // Returns the offset from the avatar to the start of its projectiles.
