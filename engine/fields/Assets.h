@@ -101,7 +101,8 @@ struct Loaded {
 void SetSource(const AssetSource* source);
 void SetLoader(const std::string& ending, Loaded (*load)(std::string bytes, const std::string& address));
 
-// Adds an asset that isn't from the source. It is never unloaded, and hides a file of the same address.
+// Adds an asset that doesn't come from the AssetSource. It is never unloaded, and hides a file of the same
+// address.
 void Add(const std::string& address, std::function<Loaded()> load);
 // Adds an asset that is loaded like a JSON file with this text.
 void AddJson(const std::string& address, std::string text);

@@ -7,8 +7,8 @@
 
 namespace Engine {
 
-// Keys with the numbers that USB gives them. Letters are those of the player's keyboard layout. Escape is also
-// the back key of a phone.
+// Keys with the numbers that USB gives them. Letters are those of the player's keyboard layout. Escape is
+// also the back key of a phone.
 // clang-format off
 enum class Key : int16_t {
     None = 0,

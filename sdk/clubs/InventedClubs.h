@@ -32,7 +32,7 @@ struct InventedClubs {
         int32_t maxSize = 0;
         std::vector<Member> members;
         std::vector<Line> chat;            // the oldest first
-        std::vector<std::string> answers;  // what members reply to the player's first lines after a start
+        std::vector<std::string> answers;  // replies to the player's first lines after the game starts
     };
 
     static InventedClubs Parse(const std::string& json);  // throws if the JSON or a club is wrong

@@ -43,7 +43,7 @@ KESTREL_EXPORT void FailNext(const std::string& entry, int32_t code,
 KESTREL_EXPORT void ScriptPurchase(const std::string& sku, int32_t code);
 KESTREL_EXPORT void ApprovePurchases();
 KESTREL_EXPORT std::vector<std::string> UnfinishedTransactionIds();
-KESTREL_EXPORT int PaymentCount();  // how many purchases were paid at once since the process began
+KESTREL_EXPORT int PaymentCount();  // purchases paid since the process began, except by ApprovePurchases
 
 KESTREL_EXPORT void PostNotice(const std::string& name, const std::string& userDataJson = "{}");
 KESTREL_EXPORT void SetNetwork(int32_t status, bool isWifi);  // also notifies the client

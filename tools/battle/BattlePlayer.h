@@ -17,8 +17,8 @@ class BattlePlayer final : public TallowSimCoreLib::Messaging::Subscriber {
     BattlePlayer(Scenario scenario, const Options& options, std::ostream& out);
 
     // Plays the battle until it ends, waits for the player, or reaches Options::Until. Returns false if a
-    // check finds that saving and loading change the battle, or if it stops before the tick at which to save
-    // it. The record is written even if the battle throws.
+    // check finds that saving and loading change the battle, or if the battle was to be saved but never
+    // reached Options::SaveTick. The record is written even if the battle throws.
     bool Play();
 
   private:

@@ -102,8 +102,8 @@ void CombatInputRootState::SubscribeToNamedEvents() {
 void CombatInputRootState::OnExit() { _seedPackets.Exit(); }
 
 void CombatInputRootState::OnUpdate(float) {
-    // Only a running battle can pause. If the popup was opened during the countdown, the battle pauses as soon
-    // as the countdown is over.
+    // Only a running battle can pause. If the popup was opened during the countdown, the battle pauses as
+    // soon as the countdown is over.
     if (_isBoostPopupOpen) TriggerOnScene<CombatSceneTransition::PauseCombat>();
     PauseWithoutPlayer();
 }

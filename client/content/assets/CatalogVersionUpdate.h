@@ -19,9 +19,9 @@ struct CatalogVersionUpdateArgs {
     bool IsDebug = false;                                       // fetches the catalog even if it is installed
 };
 
-// Unless it is installed, downloads the catalog with the hash in `args`, and those of its assets that are
-// part of every installation. Only after that, stores the new catalog, which the next start uses. So that
-// catalog is complete even if the program ends during the update.
+// If the catalog with the hash in `args` is not installed, downloads it, and those of its assets that are
+// part of every installation. Stores the catalog for the next start only when all of them have arrived. If
+// the program ends before that, the next start still uses the old catalog.
 void CheckForAssetCatalogVersionUpdate(const CatalogVersionUpdateArgs& args);
 
 }  // namespace Vantor::LocatablesAssets

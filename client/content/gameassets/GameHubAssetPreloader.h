@@ -17,8 +17,8 @@ void AddOptionalAssets(AssetRequest& request, std::optional<AssetSet> blockingDo
 
 }  // namespace GameHubAssetRequestUtils
 
-// Preloads the asset sets that the hub requires. The full boot and the older hub both call this class, but
-// until the hub is left, only the first call starts the preload.
+// Preloads the asset sets that the hub requires. The full boot and GameHubState both request the preload.
+// Only the first request starts it, until ClearPreloadState is called.
 class GameHubAssetPreloader final : public Larkhill::Object {
     INJECTABLE();
 

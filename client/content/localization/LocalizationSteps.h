@@ -51,8 +51,8 @@ class OTALocalizationInitializer final : public LocalizationStep {
     void TakeCultureInfoOverride(const ResourceCollection& languageSet);
 };
 
-// A step of the full boot that runs when the server's settings have arrived. If another language is to be
-// used now, for example because they disable the current one, this step loads it.
+// A step of the full boot that runs when the server's settings have arrived. If these settings require
+// another language, for example because they disable the current one, this step loads the other language.
 class LanguageThrottleChangeHandler final : public LocalizationStep {
   public:
     void Initialize(Larkhill::Callback<> onInitialized) override;

@@ -20,8 +20,8 @@ class IIdentityProvider;
 // Keeps the value "sessionId" in crash reports up to date. The NetworkModule binds the implementation.
 class ICrashReportPlayerSessionAppender : public IInitializable {};
 
-// A step of the boot's client phase. Adds the build and the session to crash reports, and from then on also
-// the engine's errors.
+// A step of the boot's client phase. Adds the server environment, the number of soft resets and the session
+// to crash reports. From then on, each crash report also lists the latest errors of the engine.
 class CrashReportInitialization final : public Larkhill::Object, public IInitializable {
     INJECTABLE();
 

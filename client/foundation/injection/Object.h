@@ -150,8 +150,8 @@ void FillFields(Injector& injector, const Object& target, const char* fieldNames
 }  // namespace Larkhill
 
 // Must come first in a class that has injected fields. If the class is declared in a header and has functions
-// in a .cpp file, leave this empty, and list the fields there with INJECT_FIELDS. Otherwise, list the base and
-// the fields here:
+// in a .cpp file, leave this empty, and list the fields there with INJECT_FIELDS. Otherwise, list the base
+// and the fields here:
 //     INJECTABLE(UIDataProvider, _wallet, _navigation);
 // If the base is a template, define an alias for it.
 #define INJECTABLE(...)                                                \

@@ -9,7 +9,8 @@ class TallowError;
 // If an error has an IRetryableObject, the player can retry the action that has failed.
 class IRetryableObject {
   public:
-    // Calls back when the repeated attempt has succeeded, has failed, or has to wait for another call.
+    // Calls back when the repeated attempt has succeeded or failed, or when it has to wait for another server
+    // call, which the player may have to retry first.
     virtual void Retry(Larkhill::Callback<> onRetryComplete, const TallowError& error) = 0;
 };
 

@@ -8,9 +8,9 @@ namespace Tallow {
 // seen.
 class RegistrationApi final : public BaseServerApi {
   public:
-    // Changes the names or, if the avatar is not empty, only the avatar. If the last change of the same kind
-    // fails, neither the player nor the next boot can send it again, or else it could replace the newer name
-    // or avatar.
+    // Changes the names or, if the avatar is not empty, only the avatar. If an earlier change of the same
+    // kind fails after this call, neither the player's retry nor the next boot sends the earlier change
+    // again, because it could overwrite the newer one.
     void UpdateAliases(const std::string& nickName, const std::string& displayName,
                        const std::string& avatar = {});
     // These two functions take the name of a GameContentType, such as "GuildName".

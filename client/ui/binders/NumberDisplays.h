@@ -19,8 +19,8 @@ class TallowNumberDisplay final : public UIBinderBase<PrimitiveModel>,
 
   public:
     bool AnimateOnAwake = true;
-    // If true, each count starts at _fakeInitialValuePercentage of the number that is shown at the moment,
-    // and the first count at this fraction of its own number.
+    // If true, a count starts not at the number that is shown, but at that number times
+    // _fakeInitialValuePercentage. The first count starts at this fraction of the number to which it counts.
     bool UseFakeInitialValue = false;
 
     template <class T>

@@ -12,8 +12,8 @@ class ConsumableModelCollection final : public ModelBase {
     using Models = std::vector<ModelRef<ModelBase>>;
 
     Listeners<ModelBase&> ModelConsumeBegan, ModelConsumeEnded, ModelTimedOut;
-    // Raised when a model has timed out, or was consumed and isn't kept, or no longer kept, in the list of
-    // consumed models (the graveyard).
+    // Raised when the collection drops a model by itself: if the model has timed out in the queue, if it has
+    // been consumed and there is no graveyard, or if it was the oldest model in a graveyard that is full.
     Listeners<ModelBase&> ModelAutoRemoved;
 
     ConsumableModelCollection(std::string_view collectionName, bool autoDisposeRemovedModels,

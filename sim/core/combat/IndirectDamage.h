@@ -10,7 +10,8 @@ namespace TallowSimCoreLib {
 
 namespace Game {
 
-// Some units reflect a percentage of the damage to their health, to the attacker or to other units.
+// Some units reflect damage: when they lose health, a percentage of the loss hits the attacker or other
+// units.
 namespace DamageReflector {
 void ReflectDamage(GameContext& context, const GameEntity& unit, InstanceId attackerId, int32_t dealt);
 }

@@ -21,8 +21,8 @@ void CleanupProjectileConsumer(GameContext& context, GameEntity& consumer);
 
 namespace Systems {
 
-// At the end of each tick, and after some promotions, destroys all payloads except projectiles, even those
-// that were not resolved.
+// At the end of each tick, and when an input promotes a unit, destroys all payloads except projectiles, even
+// payloads that were not resolved.
 class PayloadCleanupSystem final : public UpdatableSimSystem {
   public:
     explicit PayloadCleanupSystem(GameContext& context)

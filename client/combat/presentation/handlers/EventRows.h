@@ -7,7 +7,8 @@
 namespace Tallow {
 
 // A list that says what a component does at each event. `kEvent` is the member of a row that names its event.
-// A template inherits the rows of its base, except those for events that its own rows name.
+// If a template in a content file has a base, it keeps the base's rows, except those for events that its own
+// rows name.
 template <class Row, auto kEvent>
 struct EventRows : std::vector<Row> {
     void ReadFrom(const Engine::AuthoredValue& value) {

@@ -9,7 +9,7 @@ namespace Tallow {
 
 class UnitColorizer;
 
-// Decides a unit's colour: by the preview of damage types if the plant is strong or weak against the unit,
+// Decides a unit's colour: by the damage type preview if the chosen plant is strong or weak against the unit,
 // otherwise by the unit's state with the highest priority. The preview and each state also define the colours
 // in which the unit blinks after a hit.
 class UnitColorManager {

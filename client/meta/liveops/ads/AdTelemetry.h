@@ -13,8 +13,8 @@ class LagoonDataManager;
 class VideoAdCacheStatusEventParams;
 struct LagoonOfferData;
 
-// Keeps the message id for the telemetry events of the current live-ops action. The id changes only when that
-// action has been loaded.
+// Keeps the message id for the telemetry events of the current live-ops action. Until that action has been
+// loaded, this is still the id of the previous action.
 class SharedAdsSystemTelemetryProvider final : public Larkhill::Object {
     INJECTABLE();
 

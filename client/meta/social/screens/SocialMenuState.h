@@ -17,8 +17,8 @@ class SocialMenuEntry final : public Larkhill::Object {
 
   public:
     void Enter();
-    // Returns the transition to the club, to the screens for finding a club, or home if clubs are disabled. If
-    // the members have to be fetched first, returns an empty name, and requests the transition later.
+    // Returns the transition to the club, to the screens for finding a club, or home if clubs are disabled.
+    // If the members have to be fetched first, returns an empty name, and requests the transition later.
     std::string_view FindWay();
     std::string_view KnownWay() const;  // like FindWay, but fetches nothing; empty if clubs are disabled
 

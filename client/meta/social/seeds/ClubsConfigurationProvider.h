@@ -22,8 +22,8 @@ class ClubsConfigurationProvider final : public Larkhill::Object {
     int32_t GetRequestCooldownHours() const { return _rules.cooldownHours; }
 
     int32_t GetBrindlesPerDonation(Rarity rarity) const { return Of(rarity).brindlesPerSeed; }
-    // Whether players may ask for seeds of this rarity today. The day follows the server's clock, in the device's
-    // time zone.
+    // Whether players may ask for seeds of this rarity today. The day follows the server's clock, in the
+    // device's time zone.
     bool GetSeedRarityDonationAllowed(Rarity rarity) const;
     int32_t GetMaxGiveCountPerAsk(Rarity rarity) const;  // depends on the player's level
 

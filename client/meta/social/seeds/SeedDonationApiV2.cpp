@@ -37,8 +37,8 @@ void SeedDonationApiV2::AskForSeeds(const std::string& seedItemAlias) {
     using AskForSeedsServerCall = GameServerCall<::AskForSeedsRequest, ::GameApiResponse>;
     ::AskForSeedsRequest request;
     request.SetItemAlias(seedItemAlias);
-    // Not persisted, because the player is told that the request has failed, and may want other seeds by the next
-    // start.
+    // Not persisted, because the player is told that the request has failed, and may want other seeds by the
+    // next start.
     GameServerCallFactory::Instance<AskForSeedsServerCall>(UriFor(NamedStrings::AskForSeedsUrlV2))
         ->Start(
             request, {this, &SeedDonationApiV2::Parse},
@@ -64,8 +64,8 @@ void SeedDonationApiV2::ConsumeGiveSeeds(bool showsErrors) {
         ConsumeGiveSeedsFailed();
         if (showsErrors) OnFail(NetworkErrors::MakeIgnorable(error));
     };
-    // Not persisted, because the next start would send the call and ignore the response. The game could then no longer
-    // show who has given seeds.
+    // Not persisted, because the next start would send the call and ignore the response. The game could then
+    // no longer show who has given seeds.
     GameServerCallFactory::Instance<ConsumeDonationMailboxServerCall>(
         UriFor(NamedStrings::ConsumeDonationMailboxUrlV2))
         ->Start({}, {this, &SeedDonationApiV2::Parse}, onFail, HttpMethod::Post,

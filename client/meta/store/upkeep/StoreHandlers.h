@@ -23,8 +23,8 @@ class StoreDataManager;
 class StoreOfferTypeUtils;
 class TransactionController;
 
-// Fetches the offers again when RefreshStore is called, and when the daily deals end. Only one fetch runs at a
-// time, and all calls during a fetch lead to one more fetch.
+// Fetches the offers again when RefreshStore is called, and when the daily deals end. Only one fetch runs at
+// a time, and all calls during a fetch lead to one more fetch.
 class StoreRefreshHandler final : public NonPropagatingGameController {
     INJECTABLE();
 

@@ -38,7 +38,8 @@ class PlantLevelInfo {
     bool IsNextLevelOnOffer = false;  // true even if the player can't pay for it
     bool CanLevelUp = false;          // the next level is on offer, and the player can pay for it
     bool IsAtMaxLevel = false;
-    // The PlantInfo::CurrentLevel that the plant must reach before the next upgrade, or 0 if there is none.
+    // The PlantInfo::CurrentLevel that the plant must reach before the next upgrade. 0 if the plant's level
+    // is high enough, or if there is no upgrade.
     int32_t AwaitedPlantLevel = 0;
     std::vector<CurrencyInfo> CostToLevelUp;
 
@@ -83,7 +84,7 @@ class PlantInfo final : public IUnitInfo {
     Tallow::FirstSeedSource FirstSeedSource = {};
     Tallow::OwnedSeedSource OwnedSeedSource = {};
     bool IsLive = false;
-    bool HasArrived = false;  // no level locks the plant any more
+    bool HasArrived = false;  // true once the player has reached UnlockLevel
     bool IsNewToInventory = false, IsNewToTeamManager = false, HasBeenIntroducedToPlayer = false;
 
   private:

@@ -15,7 +15,7 @@ class TallowGameStateMachine;
 class TutorialServices;
 class VoidGameState;
 
-// Enters the hub without a running tutorial, or an empty game state.
+// Debug commands that end the running tutorial and enter the hub, or that enter an empty game state.
 class GameNavigationDebugManager final : public DebugManager {
     INJECTABLE();
 

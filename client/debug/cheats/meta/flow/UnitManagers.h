@@ -40,7 +40,7 @@ class UnitIntroDebugManager final : public DebugManager {
     bool _isUnitIntroRunning = false;
 };
 
-// Debug commands that open the details of a plant. In the full boot, others open those of a zombie.
+// Debug commands that open the details of a plant or, only in the full boot, the details of a zombie.
 class UnitDetailsDebugManager final : public DebugManager {
     INJECTABLE();
     void SetUp() override;
