@@ -558,6 +558,14 @@ TEST_F(LinkedAccounts, ASecondTapDoesNotConfirmTheCodeTwice) {
               1);
 }
 
+TEST_F(LinkedAccounts, ASecondPressOfEnterDoesNotCloseTheLogin) {
+    player.ReachHub();
+    AskForCode();
+    TypeInto("codeInput", Kestrel::Control::CodeInTheMail());
+    PressEnterTwice();
+    player.Tap("loginDone");
+}
+
 TEST_F(LinkedAccounts, TheSettingsStayOpenDuringALoginAndDisablingItsThrottleLogsOut) {
     player.ExpectError("FacebookLoginFailed");
     player.ReachHub();

@@ -213,8 +213,10 @@ bool VantorLoginDataProvider::IsValidCode(const std::string& code) const {
     return failure == std::errc() && end == code.data() + code.size();
 }
 
+// Logs in with the code that the player has entered. Ignores a second press of Enter, which may come before the
+// field is disabled. It would close the screen if the login has succeeded meanwhile.
 void VantorLoginDataProvider::OnConfirmCode() {
-    if (TryCloseScreenIfLoggedIn()) return;
+    if (_isWaiting->AsBool() || TryCloseScreenIfLoggedIn()) return;
     if (!CanSubmitCode(_code)) return;  // Enter was pressed before the code was complete
     _hasError->SetValue(!IsValidCode(_code));
     if (_hasError->AsBool()) return SetupUIForState(VantorLoginUiState::VerifyEmail);
@@ -253,6 +255,8 @@ void VantorLoginDataProvider::HandleDeeplinkEvent(const std::string& eventName, 
     }
     SetupUIForState(VantorLoginUiState::VerifyEmail);
     SetCode(code);
+    // While an error dialog is open, _isWaiting is still true, and OnConfirmCode would do nothing.
+    _isWaiting->SetValue(false);
     OnConfirmCode();
     onComplete(true);
 }
