@@ -1,9 +1,13 @@
 #include <malloc.h>
 
+#include <algorithm>
 #include <thread>
 
 #include "app/boot/Boot_testing.h"
+#include "client/foundation/injection/Injector.h"
 #include "client/foundation/lifecycle/ILifecycleController.h"
+#include "client/foundation/log/TallowLog.h"
+#include "client/persistence/records/LogStoreCache.h"
 #include "engine/core/Scene.h"
 
 #ifdef __SANITIZE_ADDRESS__
@@ -51,6 +55,21 @@ TEST_F(SoftReboot, AtAnyFrameOfTheBootLeavesNothingBehind) {
     EXPECT_EQ(CountComponents(), components);
     // Allow some growth, because the test's own log and record of requests grow.
     EXPECT_LT(AllocatedBytes() - bytes, 1'000'000);
+}
+
+TEST_F(SoftReboot, AtTheBeginningOfABootKeepsTheLinesForTheRemoteLog) {
+    player.ExpectError("a line");
+    player.UseFullBoot();
+    player.SetThrottle("RemoteLogLogger", true);
+    player.ReachHub();
+    TallowLog::Error(LogCategory::System, "a line");
+    player.Frame();
+    player.Quit();
+    player.Start();
+    player.WaitUntil("the services", [] { return Larkhill::Injector::Instance(); });
+    player.SoftReboot();
+    EXPECT_EQ(std::ranges::count(Player::Get<LogStoreCache>().LogEntries(), "a line", &::LogEntry::Message),
+              1);
 }
 
 TEST_F(SoftReboot, ShowsTheLoadingScreenWithoutABlackFrameBeforeIt) {

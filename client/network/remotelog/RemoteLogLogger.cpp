@@ -81,6 +81,12 @@ void RemoteLogLogger::PostConstruct() {
     Subscribe<&RemoteLogLogger::OnSessionStart>(_gameEvents, GameEvents::Application::SessionStart, this);
 }
 
+// The identity provider may raise this event at its own reset. If that happens early in the boot, before the
+// named values are known, the logger seems to be switched off, and OnPersonaUpdated would delete the log.
+void RemoteLogLogger::OnAppReset() {
+    Larkhill::Unsubscribe<&RemoteLogLogger::OnPersonaUpdated>(_identity->OnPersonaUpdated, this);
+}
+
 bool RemoteLogLogger::IsLogEventFiltered(LogLevel level, std::string_view category,
                                          std::string_view line) const {
     const auto index = static_cast<size_t>(level);

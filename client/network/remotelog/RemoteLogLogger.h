@@ -4,6 +4,7 @@
 #include <optional>
 #include <string>
 
+#include "client/foundation/injection/ILifecycleAware.h"
 #include "client/foundation/injection/Module.h"
 #include "client/foundation/log/TallowLog.h"
 #include "client/foundation/util/Uri.h"
@@ -31,7 +32,7 @@ Brindle::Logging::Logger::OutputHandler RemoteLogLogAppender();
 
 // Keeps the log's lines on the device and, for the players whom the server chooses, uploads them to a
 // service. It gets its settings only from updates of the named values, so create it before the first update.
-class RemoteLogLogger final : public Larkhill::Object {
+class RemoteLogLogger final : public Larkhill::Object, public Larkhill::ILifecycleAware {
     INJECTABLE();
 
   public:
@@ -40,6 +41,8 @@ class RemoteLogLogger final : public Larkhill::Object {
     static bool IsEnabled() { return _isEnabled; }
     bool IsLogEventFiltered(LogLevel level, std::string_view category, std::string_view line) const;
     void Log(LogLevel level, std::string category, std::string message, const LogFields& context);
+
+    void OnAppReset() override;
 
   private:
     static constexpr size_t kLevelCount = static_cast<size_t>(LogLevel::Exception) + 1;
