@@ -1,10 +1,14 @@
 #include "app/store/Store_testing.h"
 #include "client/content/gameassets/IAssetManager.h"
+#include "client/foundation/events/GameEventManager.h"
+#include "client/foundation/events/GameEvents.h"
+#include "client/meta/store/api/TransactionDto.h"
 #include "engine/content/Operation.h"
 #include "engine/core/SceneObject.h"
 #include "engine/pointer/Hand.h"
 #include "engine/ui/CanvasGroup.h"
 #include "engine/ui/UIImage.h"
+#include "server/LocalServer.h"
 
 namespace Tallow {
 namespace {
@@ -151,6 +155,30 @@ TEST_F(Store, TheThankYouScreenFadesOut) {
         const float alpha = found.empty() ? 0 : Engine::CanvasGroup::AlphaOf(*found.front());
         return alpha > 0.2f && alpha < 0.8f;
     });
+}
+
+// Here the purchase fails while the thank-you screen is still being loaded.
+TEST_F(Store, AGiftThatFailsEarlyEndsItsPurchaseOnce) {
+    struct Listener final : Larkhill::Object {
+        void OnEnd(const TransactionDto& transaction) { ended.push_back(transaction.OfferAlias); }
+        std::vector<std::string> ended;
+    } listener;
+    for (const char* part : {"ServerApi", "Http", "ErrorRouter", "purchaseOffer"})
+        player.ExpectError(part);
+    OpenStore();
+    for (const auto* end :
+         {&GameEvents::Store::TransactionComplete, &GameEvents::Store::TransactionCancelled})
+        Subscribe<&Listener::OnEnd>(&player.Get<GameEventManager>(), *end, &listener);
+    player.Server().Script("store/v2/purchaseOffer", {GameServer::Response::Error(400, 2)});
+    const std::string buy = Card("gift_acorns") + "/buy";
+    ScrollTo(buy);
+    Engine::Content::Operation::SetFrameBudget(0);  // loads only one asset in each frame
+    for (int other = 0; other < 400; ++other)
+        player.Get<IAssetManager>().GetAsset("ui.Spinner", {});
+    player.Hand().Tap(buy);
+    player.WaitUntil("the end of the purchase", [&] { return !listener.ended.empty(); });
+    Engine::Content::Operation::SetFrameBudget(INFINITY);
+    EXPECT_THAT(listener.ended, testing::ElementsAre("gift_acorns"));
 }
 
 // This test spreads the loads over the frames, as the game in a window does.

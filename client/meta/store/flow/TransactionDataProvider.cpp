@@ -226,6 +226,9 @@ void TransactionDataProvider::CloseConfirmation() {
 }
 
 void TransactionDataProvider::ClearSelection() {
+    // Set first: if no screen of the flow is in sight yet, the request disposes this object at once, and
+    // OnDispose would end the flow a first time.
+    _stage = Stage::Ended;
     _navigationService->HandleNavigationRequest(_transaction.IsPendingTransaction ? "processing_transaction"
                                                                                   : "close_transaction_flow");
     End(GameEvents::Store::TransactionComplete);
