@@ -11,8 +11,8 @@
 namespace Tallow {
 namespace {
 
-// An animation lasts two ticks longer than its action, so that a unit that repeats the action does not idle
-// in between.
+// An animation that is scaled to its action lasts two ticks longer, so that a unit that repeats the action
+// does not idle in between.
 constexpr int32_t ScaledTimingBufferMs = 66;
 
 }  // namespace

@@ -20,7 +20,7 @@ namespace Tallow {
 
 namespace {
 
-// Collects the templates of the given units, and of all units that the given units can spawn.
+// Collects the templates of the battle's units or of a single unit, and of all units that these can spawn.
 class UnitResourceWalk {
   public:
     UnitResourceWalk(const CombatDefinitionData& definition, IAssetManager& assetManager)

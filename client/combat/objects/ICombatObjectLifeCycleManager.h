@@ -14,7 +14,7 @@ class ICombatManagedObject {
     virtual void OnReturnToPool() = 0;
 };
 
-// Creates and destroys all objects of a battle. Each object is named after its template.
+// Creates and destroys units, effects and other objects of a battle. Each object is named after its template.
 class ICombatObjectLifeCycleManager {
   public:
     virtual ~ICombatObjectLifeCycleManager() = default;

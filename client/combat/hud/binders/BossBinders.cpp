@@ -10,7 +10,7 @@
 namespace Tallow {
 
 // Shows the boss's health in the bar of the current stage. Keep its object inactive until there is a boss,
-// because the binder reads the stage and the hash marks only when it is bound.
+// because the binder chooses the bar and places its hash marks only when it is bound.
 class BossHealthBinder final : public UIBinderBase<BossHealthModel> {
   public:
     template <class T>

@@ -52,7 +52,7 @@ class PlantFoodMeterIconBinder final : public UIBinderBase<IntModel> {
 };
 AUTHORED(PlantFoodMeterIconBinder);
 
-// Plays an animation at the battle's speed, which is the model's value.
+// Gives an animation the battle's speed, which is the model's value.
 class GameSpeedBinder final : public UIBinderBase<FloatModel> {
   public:
     template <class T>

@@ -9,8 +9,8 @@
 
 namespace Tallow {
 
-// Shows the tooltip of the plant that the player has selected or points at. The tooltip has a fixed position,
-// because beside the pointer it would cover the lawn. It fades away if the plant can't be planted.
+// Shows the tooltip of the plant or tool that the player has selected or points at. The tooltip has a fixed
+// position, because beside the pointer it would cover the lawn. It fades away if the plant can't be planted.
 class CombatPlantToolTipBinder final : public UIBinderBase<TooltipPlantModel> {
     INJECTABLE(SmartBinderBase, _gameEvents, _allowDenyList);
 

@@ -74,7 +74,7 @@ class EndCombatFlowDataProvider final : public UIDataProvider {
     const GameLandingModel* _gameLandingModel = nullptr;
     const CombatGuiModel* _combatModel = nullptr;
     const IPlayerLivesDataManager* _lives = nullptr;
-    // True once the player has tapped a button that leaves the screen. A second tap on "SkipToNextLevel" then
+    // True once the player has tapped a button that leads to the hub. A second tap on "SkipToNextLevel" then
     // does not skip another level.
     bool _isLeaving = false;
 };

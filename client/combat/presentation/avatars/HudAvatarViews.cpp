@@ -1,5 +1,5 @@
-// Components of units that show something in the HUD: an announcement of their attacks, or the host who talks
-// to the player. Only templates create them, so they have no header.
+// Components of units that show something in the HUD: an announcement, or the host who talks to the player.
+// Only templates create them, so they have no header.
 
 #include "client/combat/hud/model/CombatGuiModel.h"
 #include "client/combat/presentation/avatars/UnitPuppetAvatarView.h"
@@ -10,8 +10,8 @@
 
 namespace Tallow {
 
-// A unit without a body, such as a gust. With each of its attacks, the HUD shows an announcement and the
-// unit's effect restarts. The effect is hidden before the first attack.
+// A unit without a body, such as a gust. With each of its attacks, the unit's effect restarts. If `_events`
+// has the attack's type, the HUD also shows an announcement. The effect is hidden before the first attack.
 class UnitPuppetCombatEventView final : public IUnitPuppetAvatarView {
   public:
     template <class T>

@@ -37,7 +37,7 @@ void SunPuppetAvatarView::SpawnFromUnit(Vector3 place, const CombatCameraUtils& 
 }
 
 // Finds a position on the lawn where the sun does not overlap others, so that each sun can be seen and tapped
-// by itself. If there is no room beside `place`, searches farther back.
+// by itself. If there is no room beside `place`, searches farther back. Returns `place` if all is full.
 Vector3 SunPuppetAvatarView::FreePlaceNear(Vector3 place, const CombatCameraUtils& ground) const {
     constexpr float kWidth = 0.65f, kTooNear = 0.64f, kStep = 0.05f;
     constexpr float kLeft = BoardPositionUtils::BoardBottomLeftWorldPosition.x + kWidth / 2;

@@ -52,8 +52,8 @@ class ParticleSystemRandomBurst final : public Engine::Component {
 };
 AUTHORED(ParticleSystemRandomBurst);
 
-// Plays a sound at the time of each burst of an emitter. Leaves out the bursts with a probability below 1,
-// because it does not know whether they happen.
+// Plays a sound at the time of each burst of an emitter, or only of the first. Leaves out the bursts with a
+// probability below 1, because it does not know whether they happen.
 class ParticleSystemAudioEvent final : public Larkhill::GameComponent {
     INJECTABLE(Larkhill::GameComponent, _gameSoundManager);
 

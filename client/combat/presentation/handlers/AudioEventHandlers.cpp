@@ -9,7 +9,7 @@
 
 namespace Tallow {
 
-// Plays a sound when the unit appears, when it is removed, and for the audio events of its clips.
+// Plays a sound when the unit appears, dies or is removed, and for the audio events of its clips.
 class PuppetAudioPlayer final : public Engine::Component,
                                 public IPuppetAudioEventHandler,
                                 public IPuppetAudioHandler,

@@ -71,7 +71,8 @@ void RunningGameState::OnEnter() { _combatModel.SetIsGameRunning(true); }
 void RunningGameState::OnExit() { _combatModel.SetIsGameRunning(false); }
 
 void RunningGameState::OnUpdate(float deltaTime) {
-    // Show the offer to continue for coins again, because the back key or a tutorial may have closed it.
+    // Show the offer to continue for coins again: a tutorial may have closed it, or the back key while the
+    // offer was still loading.
     if (_scene.IsAtPointOfLoss) return _scene.LossAversionPause();
 
     if (_scene.AiUpdateHook) _scene.AiUpdateHook->Update(deltaTime);
