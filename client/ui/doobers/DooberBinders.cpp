@@ -27,14 +27,14 @@ class FlyingBinder : public AssetLoadingUIBinderBase<PrimitiveModel> {
 // When the rewards of a BaseDooberBinder fly. Whatever the option, they also fly when "FireDooberInstant" is
 // broadcast with _dooberFlightEventKey.
 enum class EventFireOption {
-    None,             // rewards fly at each change of the number
+    None,             // rewards fly whenever the number has grown
     DelayUntilEvent,  // rewards fly when "FireDoober" is broadcast with _dooberFlightEventKey
     ToggleWithEvent,  // at "FireDoober", rewards fly for what the number has gained since "EnableDoober"
     ManualEventOnly,  // rewards fly only at "FireDooberInstant"
 };
 
-// Lets rewards fly from one target id to another. When the binder's number has grown by 5, 5 rewards fly. But
-// if _useFixedDooberCount is true, which is the default, 10 rewards fly, however much the number has grown.
+// Lets rewards fly from one target id to another. When the binder's number has grown by 5, 5 rewards fly, but
+// never more than 10. If _useFixedDooberCount is true, which is the default, always 10 rewards fly.
 class BaseDooberBinder : public FlyingBinder {
     INJECTABLE(FlyingBinder, _gameEventManager);
 

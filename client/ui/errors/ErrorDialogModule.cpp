@@ -35,7 +35,7 @@ class ErrorDialogScreen final : public Larkhill::Object, public IErrorDialogScre
     INJECTABLE(Larkhill::Object, _popups, _data, _inputBlocker);
 
   public:
-    // The provider is never removed, so that the popup still has its texts while it fades out.
+    // ClosePopup doesn't remove the provider, so that the popup still has its texts while it fades out.
     void OpenPopup() override {
         if (!_data->HasDataProviderOfType(DataProviderType::Of<ErrorDialogDataProvider>()))
             _data->AddDataProvider<ErrorDialogDataProvider>();

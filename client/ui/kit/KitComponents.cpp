@@ -123,7 +123,7 @@ class ShowBinder final : public UIBinderBase<PrimitiveModel> {
 };
 AUTHORED(ShowBinder);
 
-// Makes its target jump a little at each change of the model.
+// Makes its target jump a little when the model changes.
 class PunchBinder final : public UIBinderBase<ModelBase> {
   public:
     template <class T>

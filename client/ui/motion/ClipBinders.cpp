@@ -81,8 +81,8 @@ class ClipPlayerBinder final : public PlayOnChangeBinder {
 };
 AUTHORED(ClipPlayerBinder);
 
-// Plays a clip when its number changes. If `_isSequenced` is true, the clip is a step of a named sequence,
-// and waits until the earlier steps have ended.
+// Plays a clip when its number changes and, by default, also when it is enabled. If `_isSequenced` is true,
+// the clip is a step of a named sequence, and waits until the earlier steps have ended.
 class LegacyAnimationBinder final : public PlayOnChangeBinder {
     INJECTABLE(SmartBinderBase, _disparateUISequenceController);
 
