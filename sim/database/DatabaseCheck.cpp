@@ -29,7 +29,7 @@ namespace {
 
 using google::protobuf::Message;
 
-// Every battle reads these fields. If a field is a list, it must have an entry.
+// The database must have these fields. If a field is a list, it must have an entry.
 constexpr const char* kNeeded[] = {
     "CascadeDatabase",
     "GlobalParameters.ActionDelayTimeInMs",

@@ -27,8 +27,8 @@ int32_t SumSunCosts(const CombatData& data, const Units& units) {
     return sum;
 }
 
-// Returns the time at which the last zombie is spawned. Ignores the delays inside spawn templates, so the
-// last zombie may come a little later.
+// Returns about when the last zombie is spawned. Ignores the delays inside spawn templates, and takes the end
+// of a dynamic wave for the time of its last zombie.
 int32_t CalculateFinalZombieSpawnTime(const BattleElementaryDefinition& battle) {
     int32_t last = 0;
     for (const WaveElementaryDefinition& wave : battle.Waves()) {

@@ -14,7 +14,7 @@ namespace TallowSimCoreLib::Systems {
 namespace {
 
 // Returns the ability that the unit is forced to run, or null if the ability may not fire now. Also returns
-// null if the unit does not have that ability. The unit then starts no primary ability until it gets this
+// null if the unit does not have that ability. The unit then chooses no primary ability until it gets this
 // one.
 GameEntity* ActivateForcedPrimaryAbility(GameContext& context, GameEntity& unit) {
     const int32_t abilityId = unit.Get<ForcePrioritizeAbilityBehaviorComponent>().AbilityId();

@@ -9,8 +9,8 @@ namespace TallowSimCoreLib::Systems {
 
 namespace {
 
-// The maximum number of payloads that are resolved in one tick. Without this limit, units that react to every
-// hit with another hit would go on forever.
+// The maximum number of payloads that are resolved in one update. Without this limit, units that react to
+// every hit with another hit would go on forever.
 constexpr int kMostPayloads = 10000;
 
 void Resolve(GameContext& context, GameEntity& payload) {

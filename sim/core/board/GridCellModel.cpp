@@ -25,7 +25,7 @@ bool HasOccupancyLogic(const GameEntity& unit) {
 }
 
 // True for plants and obstacles that have an effect on their cells but are not listed as occupants. False for
-// companions and stored units, which have no effect on cells.
+// companions and stored units, which have no such effect.
 bool ChangesCellsWithoutTakingThem(const GameEntity& unit) {
     constexpr Matcher kOnItsOwnCells =
         AnyOf<PlantComponent, ObstacleComponent>()
@@ -58,8 +58,8 @@ void GridCellModel::AddUnitFromPosition(const GameEntity& unit) {
     AddUnitToPosition(unit, UnitGridCellArea::GetLogicalPosition(unit), unit.Id());
 }
 
-// Removes the unit from its cells. A unit in the air may have only a reservation for the cells where it will
-// land. In that case, removes the reservation.
+// Removes the unit from its cells. A thrown or shifted unit may have only a reservation for the cells where
+// it will land. In that case, removes the reservation.
 void GridCellModel::RemoveUnitFromPosition(const GameEntity& unit) {
     const bool hasReservedPlace = unit.Has<PredictedPositionComponent>() && !IsInGrid(unit);
     RemoveUnitFromPosition(unit, hasReservedPlace ? InstanceId::InvalidId : unit.Id());

@@ -41,7 +41,7 @@ bool OccupiesCellOf(const GameEntity& storer, const GameEntity& unit) {
 }
 
 // True if `unit` is `holder` itself, or is stored in it, directly or through other units. Such a unit must
-// not store `holder`, or else they would release each other without end.
+// not store `holder`, or else one of them could be destroyed twice.
 bool IsWithin(GameContext& context, const GameEntity* unit, const GameEntity& holder) {
     while (unit != nullptr && unit != &holder) {
         const auto* stored = unit->Find<StoredComponent>();
@@ -113,8 +113,7 @@ void StoreUnitResolver::Resolve(GameContext& context, const PayloadAction& actio
 
     const bool isVisible = action.StoreUnit().IsVisible();
     AbilityLifecycleUtil::StopAllAbilitiesForUnit(context, target);
-    // Ends a lane change of the target. Otherwise, the target would occupy a cell in the new lane when it
-    // arrives there.
+    // Ends a lane change of the target. Otherwise, the target would go on to the new lane while it is stored.
     ForcedUnitMovementStopper::StopAdjacentLaneMovement(context, target);
     target.Set<ShiftPositionMovementComponent>(false);
     if (context.GridCells.HoldsCells(target) && !UnitUnstorer::KeepsItsCells(*storer, target))

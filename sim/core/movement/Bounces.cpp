@@ -65,7 +65,7 @@ int32_t FindLandingX(GameContext& context, const GameEntity& unit, int32_t displ
                     context.Parameters.UnitLeftEdgePushLimit);
 }
 
-// A unit and the unit that it pushes. One of them is the thrown unit, and Partner is the other one.
+// A unit and the unit that it pushes. One of them is the target of an action, and Partner is the other.
 struct PushingPair {
     GameEntity* Pusher = nullptr;
     GameEntity* Pushee = nullptr;
@@ -200,7 +200,7 @@ void Systems::BounceSystem::Update(GameEntity& unit) {
     bounce.SetVelocityY(bounce.VelocityY() + bounce.AccelerationY());
     UnitPositionUtils::MoveTo(context, unit, position);
     if (position.X != bounce.TargetX() || position.Y != bounce.TargetY()) return;
-    // A unit out of bounds keeps moving, because RemoveOutOfBoundsUnitSystem removes only units that move.
+    // A unit out of bounds stays thrown, or else RemoveOutOfBoundsUnitSystem would not remove a plant.
     if (context.Parameters.IsOutOfBounds(position.X)) return;
 
     auto& previous = unit.Get<PreviousPositionComponent>();

@@ -15,7 +15,7 @@ namespace TallowSimCoreLib::Game {
 
 namespace {
 
-// True if the unit may occupy the cells where it is. A unit that is pushed by another unit, or stored in it,
+// True if the unit may take the cells where it is. A unit that is pushed by another unit, or stored in it,
 // may not.
 bool MayTakeCells(const GameEntity& unit) {
     return !unit.Has<PusheeComponent>() && !unit.Has<StoredComponent>();
@@ -34,8 +34,8 @@ bool EndKinematicMovement(GameEntity& unit) {
     return true;
 }
 
-// True if the unit is off the board. For zombies, only the lane counts, because zombies enter the board from
-// beyond the last column.
+// True if the unit is off the board. For all but plants, only the lane counts, because zombies enter the
+// board from beyond the last column.
 bool HasLeftTheBoard(const GameEntity& unit) {
     const GridCell cell = BoardUtil::GetCellAt(Position::FromComponent(unit.Get<PositionComponent>()));
     return unit.Has<PlantComponent>() ? !BoardUtil::IsGridCellOnBoard(cell) : !BoardUtil::IsRowOnBoard(cell);

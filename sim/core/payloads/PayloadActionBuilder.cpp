@@ -328,7 +328,7 @@ void AddSpawnUnit(const NewEffect& to) {
     action.SetHasRandomSpawnOffset(spawn.HasRandomSpawnOffset());
 }
 
-// Adds an action that spawns units where the targets are.
+// Adds an action that usually spawns units where the targets are.
 void AddSpawnUnits(const NewEffect& to) {
     const auto& spawn = to.Effect.SpawnUnits();
     auto& action = *to.AddAction().MutableSpawnUnit();

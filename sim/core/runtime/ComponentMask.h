@@ -41,7 +41,7 @@ class ComponentMask {
 
     constexpr uint64_t Hash() const { return _words[0] * 31 + _words[1] * 17 + _words[2]; }
 
-    // Calls visit(index) for each component, in ascending order. visit may change the mask.
+    // Calls visit(index) for each component, in ascending order. Don't change the mask meanwhile.
     template <class Visitor>
     constexpr void ForEach(Visitor visit) const {
         for (int i = 0; i < 3; ++i)

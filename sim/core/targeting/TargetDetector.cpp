@@ -49,7 +49,7 @@ void AddAll(TargetIds& targets, const GameEntity& source, const TargetAreas& are
     });
 }
 
-// Adds the unit that attacked the source, if this attacker is in the areas. Unlike other targets, the
+// Adds the unit that attacked the source, if this attacker is in the areas. Unlike most targets, the
 // attacker may be beyond UnitDetectionXMax.
 void AddAttacker(GameContext& context, TargetIds& targets, const GameEntity& source,
                  const TargetAreas& areas) {

@@ -36,8 +36,8 @@ namespace TallowSimCoreLib::Game {
 
 namespace {
 
-// Lifts a unit that would be below the floor. This is needed for boosts and companions, whose positions
-// ignore the height of the floor.
+// Lifts a unit that would be below the floor. This is needed because many callers ignore the height of the
+// floor.
 GameEntity& CreateAboveGround(GameContext& context, const UnitSpawnArgs& args) {
     GameEntity& unit = EntityFactory::CreateUnit(context, args);
     auto& position = unit.Get<PositionComponent>();
