@@ -27,7 +27,7 @@ void Advance(RunningTween& tween, double time, bool withCallbacks) {
     }
 }
 
-// Advances all tweens except for those that callbacks create meanwhile: they begin in the next frame.
+// Advances the tweens, but not those that callbacks create meanwhile: they begin in the next frame.
 void StepTweens() {
     for (size_t i = 0, count = allTweens.size(); i < count; ++i) {
         RunningTween& tween = *allTweens[i];

@@ -104,7 +104,7 @@ class Speakers final : public Device {
     std::atomic<SDL_AudioDeviceID> _id = 0;  // 0 while there is no device
     std::atomic<bool> _isLost = false, _hasNew = false;
     // The seconds between two searches for a device, and until the next search. Both are 0 until a device is
-    // lost.
+    // closed or lost.
     float _searchPause = 0, _untilSearch = 0;
     Mixer* _mixer = nullptr;
     std::vector<float> _unheard;

@@ -31,7 +31,7 @@ struct Operations {
     bool isWorkPlanned = false;
     int sweepsWanted = 0;
     // The textures that released operations have loaded, and how many of these operations have loaded each
-    // texture. The textures stay until the next screen is loaded, because it shows most of them, too.
+    // texture. They usually stay until the next screen is loaded, because it shows most of them, too.
     std::map<std::shared_ptr<const StoredTexture>, int> textures;
     bool hasNextScreen = false;
     Operation::Observer observer;

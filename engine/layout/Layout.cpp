@@ -13,7 +13,7 @@ namespace Engine {
 
 namespace {
 
-// How often a frame repeats the layout at most. Laying out a tree may resize other trees inside of it or
+// How often an update repeats the layout at most. Laying out a tree may resize other trees inside of it or
 // around it, which must then be laid out, too. If some trees keep resizing each other, the next frame goes on
 // with them.
 constexpr int kMostRounds = 8;

@@ -22,9 +22,9 @@ struct ShownAlert {
 
 std::optional<ShownAlert> shownAlert;
 
-// Sets LC_ALL while the message box is drawn, if the environment's locale isn't installed: otherwise the
-// texts would be cut off at their first accented letter. The variable is reset afterwards, so that programs
-// that we start don't inherit it.
+// Sets LC_ALL while the message box is drawn, if the environment gives no UTF-8 locale: otherwise the texts
+// would be cut off at their first accented letter. The variable is reset afterwards, so that programs that we
+// start don't inherit it.
 class LocaleForBox {
   public:
     LocaleForBox() {

@@ -63,7 +63,7 @@ class Window {
 
     SDL_Window* _window;
     SDL_GLContext _context;
-    Extent _extent;  // if it is no Rectangle, width and height are those of the last Rectangle
+    Extent _extent;  // as it was at the start, or set by the last switch of full screen
     Extent::Kind _kindBeforeFull = Extent::Rectangle;
     int _refreshRate = 0;   // how often the display refreshes in a second; 0 if unknown
     int _swapInterval = 0;  // for how many refreshes OpenGL shows a frame at least

@@ -13,7 +13,7 @@
 namespace Engine::GlyphAtlas {
 namespace {
 
-// The sizes are so close to each other that a glyph is scaled down by a quarter at most, and so stays sharp.
+// Between these sizes, a glyph is scaled down by a quarter at most, and so stays sharp.
 constexpr int kPixelSizes[] = {10, 12, 14, 17, 20, 24, 29, 35, 42, 52, 64, 80, 100, 128};
 constexpr int kPageSide = 1024;
 constexpr size_t kUsualPages = 4, kMostPages = 6;

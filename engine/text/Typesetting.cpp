@@ -22,7 +22,7 @@ struct Line {
     bool hasEllipsis = false;
 };
 
-// A text at one size, broken into lines that are at most `width` wide.
+// A text at one size, broken into lines that should be at most `width` wide.
 class Paragraph {
   public:
     Paragraph(const ShapedText& text, const TextFormat& format, float size, float width)
