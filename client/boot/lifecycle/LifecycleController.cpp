@@ -83,7 +83,7 @@ void LifecycleController::ResetClient() {
     }
     OnReset.RaiseForEach();
     Larkhill::Generation::Current()->Reset();
-    Engine::Lifecycle::RunDestroys();  // otherwise, objects would run for another frame without services
+    Engine::Lifecycle::RunDestroys();  // or else input in this frame could reach objects without services
 }
 
 }  // namespace Tallow

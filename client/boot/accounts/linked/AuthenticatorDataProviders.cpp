@@ -94,7 +94,7 @@ class AuthenticatorDataProvider final : public UIDataProvider {
 };
 AUTHORED(AuthenticatorDataProvider, UIDataProviderBase);
 
-// Keeps the settings screen open while the player logs in to an account or resolves an account conflict.
+// Keeps the settings screen open while the player logs in or out, or resolves an account conflict.
 class SettingsAccountDataProvider final : public UIDataProvider {
     INJECTABLE(UIDataProvider, _dataManager, _conflictManager, _conflictData, _navigationService);
     using Self = SettingsAccountDataProvider;

@@ -18,7 +18,7 @@ namespace Account = KestrelBridge_KeystoneVantorAccountService;
 
 INJECT_FIELDS(KestrelVantorAccountIdentityProvider, LinkedAccountProvider, _prefs)
 
-// The preference with the e-mail address to which a code was sent. It is stored, because the player may
+// The preference with the e-mail address for which a code was requested. It is stored, because the player may
 // close the game before they follow the link in the mail.
 static constexpr char kEmailAwaitingCode[] = "EmailAwaitingCode";
 
