@@ -87,8 +87,7 @@ void PlayerInventoryDataManager::PurchaseBoost(int32_t boostId, int32_t quantity
     const std::string bought = unit ? fmt::format("{0} {1}", quantity, unit->Alias())
                                     : fmt::format("{0} BoostWithId:{1}", quantity, boostId);
 
-    // DeductCoins stores both changes in a single write, so that a boost that was paid for can never be
-    // missing.
+    // DeductCoins saves both changes.
     ChangeBoost(boostId, quantity);
     DeductCoins(totalCoinCost, {BackendResourceChangeType::Spend, source, bought});
     BoostPurchased({boostId, quantity, totalCoinCost});

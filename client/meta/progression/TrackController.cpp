@@ -22,7 +22,7 @@ INJECT_FIELDS(TrackController, Larkhill::Object, _trackDataManager, _gameData, _
 
 namespace {
 
-// The preference for the track that was played last. It is missing until the player switches tracks.
+// The preference for the track that was selected last. It is missing until the player switches tracks.
 constexpr const char* kActiveTrackPlayerPrefKey = "Track_Active";
 
 }  // namespace

@@ -23,8 +23,8 @@ class IDeeplinkUiHookIdentifier {
 };
 
 // Announces a UI element to deeplinks, with two events. The activated event says that the element exists, and
-// the ready event says where it is. Each event is broadcast once for each id of the element, and again when a
-// deeplink asks for it. An element without an id or a domain is not announced.
+// the ready event says where it is. Both are broadcast when the element appears or gets another id, and again
+// when a deeplink asks for them. An element without an id or a domain is not announced.
 template <class Info>
 class BaseDeeplinkUiHook : public Larkhill::GameComponent, public IDeeplinkUiHookIdentifier {
     INJECTABLE(GameComponent, _gameEvents);
@@ -112,7 +112,7 @@ class RoamlyMapsUiNavigationHook final : public BaseDeeplinkUiHook<RoamlyMapsUiN
 AUTHORED(RoamlyMapsUiNavigationHook);
 
 // Announces an element of a scrolling list, so that a deeplink can scroll to it. The ready event is broadcast
-// when the element's panel has finished its animation and the list has stopped moving.
+// when the element's panel has finished its animation and the list's layout has settled.
 class PanelScrollUiHook final : public BaseDeeplinkUiHook<DeeplinkUiScrollInfo> {
     INJECTABLE(BaseDeeplinkUiHook, _panelService);
 

@@ -52,7 +52,7 @@ class EnergyAcquisitionDataProvider final : public UIDataProvider {
     ModelRef<CostModel> _costModel;
     ModelRef<WatchAdPlacementModel> _watchAdPlacement;
     CostInfoPtr _cost;
-    bool _isBusy = false;  // true during a purchase or a video; taps on the buttons are ignored then
+    bool _isBusy = false;  // true during a purchase or a video; taps on the offers are ignored then
 };
 AUTHORED(EnergyAcquisitionDataProvider, UIDataProviderBase);
 

@@ -11,7 +11,7 @@
 
 namespace Tallow {
 
-// Provides the lives and the time until the next one, and refills them for coins.
+// Provides the lives and the time of the next one, and refills them for coins.
 class PlayerLivesDataProvider final : public UIDataProvider {
     INJECTABLE(UIDataProvider, _lives, _inventory, _navigationService, _coinConfig);
 

@@ -58,7 +58,7 @@ void ToastController::RemoveToastsOfType(ToastType type,
 
 std::optional<ToastInfo> ToastController::GetNextToast() {
     if (!_suppressions.empty()) return std::nullopt;
-    if (IsTutorialActive()) RefreshAllowedToasts();  // no event is sent when a tutorial starts
+    if (IsTutorialActive()) RefreshAllowedToasts();  // a tutorial's start doesn't raise OnActiveStatusChanged
     std::erase_if(_toastInfos, [this](const ToastInfo& toast) { return IsPageOpen(toast); });
     const auto next =
         std::ranges::find_if(_toastInfos, [this](const ToastInfo& toast) { return IsAllowed(toast.Type); });

@@ -6,8 +6,8 @@
 
 namespace Tallow {
 
-// Broadcasts the position of each drag that no control handles, in pixels, as game events, so that the scene
-// behind the screen can move.
+// Broadcasts each drag that no control handles, in pixels, as game events, so that the scene behind the
+// screen can move.
 class MapDragInput final : public Larkhill::GameComponent, public Engine::IDragHandler {
     INJECTABLE(Larkhill::GameComponent, _gameEvents);
 

@@ -14,8 +14,8 @@
 
 namespace Tallow {
 
-// Moves the town's camera, which is the main camera while this component is enabled. The town follows each
-// drag, and the camera springs back if it has gone beyond the town's ends.
+// Moves the town's camera, which is the main camera while this component is enabled. The town follows drags,
+// and the camera springs back if it has gone beyond the town's ends.
 class RoamlyMapCameraController final : public Larkhill::GameComponent {
     INJECTABLE(Larkhill::GameComponent, _gameEvents, _focuser, _cameraManager);
     using Self = RoamlyMapCameraController;
@@ -47,8 +47,8 @@ class RoamlyMapCameraController final : public Larkhill::GameComponent {
     void OnDragDelta(const Engine::Vector3& delta) {
         ResetSequence();
         if (_focuser->IsFocusing()) return;
-        // How far a drag can move the camera beyond the ends of the town. Farther out, the player would see
-        // where the lawn ends.
+        // About how far a drag can move the camera beyond the ends of the town. Farther out, the player would
+        // see where the lawn ends.
         constexpr float kMostBeyond = 15;
         const float newX =
             std::clamp(Object().Position().x - delta.x / (Engine::Screen::Width() / _dragMultiplier),
@@ -68,7 +68,9 @@ class RoamlyMapCameraController final : public Larkhill::GameComponent {
     RoamlyMapCameraFocuser* _focuser = nullptr;
     CameraManager* _cameraManager = nullptr;
 
-    float _dragMultiplier = 10;  // how far a drag across the whole screen moves the camera, in world units
+    // In world units for each screen width. But a drag moves the camera much less, because each event stops
+    // the movement of the event before it.
+    float _dragMultiplier = 10;
     float _leftClamp = 0, _rightClamp = 0;
     float _easeDuration = 1;
     Engine::Sequence _scroll;

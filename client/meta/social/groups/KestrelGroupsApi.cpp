@@ -142,7 +142,7 @@ void KestrelGroupsApi::OnJoined(const GroupHandle& group) {
 }
 
 // Called when joining or founding a group has failed. The player may be in a group nevertheless, if only the
-// answer was lost, or if another group has just approved their request. Calls `onNone` if they are in none.
+// answer was lost, or if another group has just approved their request. Calls `onNone` if no group is found.
 void KestrelGroupsApi::OpenOwnGroupOr(Larkhill::Action<> onNone) {
     FetchOwnGroup([=, this](const std::optional<GroupHandle>& group) {
         if (!group || !*group) return onNone();

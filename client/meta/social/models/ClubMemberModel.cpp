@@ -23,8 +23,8 @@ const ClubRoles::ClubRoleDefinition& ClubMemberModel::ClubRoleDefinition() const
     return _playerInfo ? _playerInfo->ClubRoleDefinition() : ClubRoles::DefaultClubRoleDefinition;
 }
 
-// Compares the clubs by their ids, not by their handles: the member's handle and the one in the club's record come
-// from different responses, which may be late or overtake each other.
+// Compares the clubs by their ids, not by their handles: the member's handle and the one in the club's record
+// come from different responses, which may be late or overtake each other.
 bool ClubMemberModel::ValidForClubActions() const {
     const PlayerInfoPtr local = _playerInfos->TryGetLocalPlayerInfo();
     const GroupInfoPtr club = _currentGroups->CurrentGroupInfo();

@@ -54,9 +54,9 @@ void SeedRequestBadge::MarkSeen() {
     SetCount(0);
 }
 
-// The badge counts the requests that the player has enough seeds to help with. When the player has spent
-// seeds, this function lowers the count. When the player has got seeds, the count stays the same, because
-// nothing new has happened in the club.
+// The badge counts the new requests that the player has seeds for. When the player has spent seeds, this
+// function lowers the count. When the player has got seeds, the count stays the same, because nothing new has
+// happened in the club.
 void SeedRequestBadge::OnPlantsUpdated(const std::vector<const PlantInfo*>&) {
     if (_count == 0) return;
     if (const int32_t count = CountNewOnesToHelp(); count < _count) SetCount(count);

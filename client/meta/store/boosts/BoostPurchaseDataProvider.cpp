@@ -18,7 +18,7 @@ ENUM_NAMES(OfferStatus, Unknown, Available, NotEnoughBalance, Inactive)
 namespace Tallow {
 
 // Provides the popup that sells the BoostPurchaseController's active offer. The popup closes after one
-// purchase. The battle is paused while the popup is open.
+// purchase. A battle is paused while the popup is open.
 class BoostPurchaseDataProvider final : public UIDataProvider {
     INJECTABLE(UIDataProvider, _controller, _inventory, _plantStaticDataProvider, _gameEventManager,
                _navigationService, _actionDelayer);

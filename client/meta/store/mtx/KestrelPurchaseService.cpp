@@ -84,8 +84,8 @@ void KestrelPurchaseService::OnUnverifiedReceiptReceived(const Step& step,
 
 void KestrelPurchaseService::OnPurchaseComplete(const Step& step, const MtxTransactionRef& transaction) {
     Respond(step, MtxPurchaseStatus::Success, transaction);
-    // Until the server has checked the payment, each start resumes it, and it comes here again. But each broadcast
-    // counts as revenue.
+    // Until the server has checked the payment, each recovery resumes it, and it comes here again. But each
+    // broadcast counts as revenue.
     const std::string key = BroadcastKey(*transaction);
     if (Preferences::Has(key)) return;
     Preferences::SetInt(key, 1);

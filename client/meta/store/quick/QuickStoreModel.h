@@ -17,8 +17,8 @@ class StoreOfferTypeUtils;
 
 ENUM_NAMES(QuickStoreType, Persistent, OutOfCurrency)
 
-// Decides what the top bar shows over a quick store. It has a BoolModel for each button, and one for each
-// currency, under the currency's alias.
+// Decides what the top bar shows over a quick store. It has a BoolModel for each button, and one for most
+// currencies, under the currency's alias.
 class TopBarVisibilityModel final : public TallowModelBase {
   public:
     explicit TopBarVisibilityModel(std::string_view modelName);

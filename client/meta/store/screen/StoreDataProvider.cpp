@@ -64,7 +64,7 @@ class StoreDataProvider final : public OfferPurchaseDataProvider, public IDeepli
     std::vector<ModelRef<StoreSectionModel>> _storeSectionModels;
     ModelRef<CarouselModel> _carousel;  // null until the screen asks for it
     ModelRef<ProxyModel> _selectedSlot;
-    std::set<StoreOfferInfoPtr> _offersNotViewed;  // offers that the player has not scrolled to
+    std::set<StoreOfferInfoPtr> _offersNotViewed;  // featured offers that the player has not scrolled to
 };
 
 AUTHORED(StoreDataProvider, UIDataProviderBase);

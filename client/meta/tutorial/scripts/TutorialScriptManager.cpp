@@ -223,7 +223,7 @@ void TutorialScriptManager::UpdateTimerScripts() {
     if (_activeTimerScripts.empty()) return;
     const bool isPopupShown = _uiPopupService->IsAnyPopupActive();
     Scripts completed;
-    // This loop needs no copy of the list: timers run no actions, so they cannot change it.
+    // This loop needs no copy of the list: timers only wait, so they cannot change it.
     for (TutorialScript* timer : _activeTimerScripts) {
         if (isPopupShown && timer->HasRestartableTimer())
             timer->RestartTimer();
