@@ -18,7 +18,7 @@ namespace fs = std::filesystem;
 
 namespace {
 
-// Returns the same text for all spellings of a path, without a separator at its end.
+// Returns the path in its normal form, without a separator at its end.
 std::string NormalPath(const std::string& path) {
     return (fs::path(path) / "").lexically_normal().parent_path();
 }
@@ -157,7 +157,7 @@ class Writer {
     std::condition_variable _wake, _saved;
     std::string _dataFolder;
     FileChanges _frame;    // the changes of the current frame
-    FileChanges _waiting;  // the changes of finished frames
+    FileChanges _waiting;  // earlier changes that still have to be saved
     FileChanges _current;  // the changes that are being saved
     bool _isDue = false, _isSaving = false, _isEnding = false;
     std::thread _thread{[this] { Run(); }};  // declared last, because it uses all other members

@@ -20,7 +20,7 @@ std::string ObjectName(const Binding& binding) {
     return "_" + name;
 }
 
-// Returns the parent object of all singletons, which stays when the scene changes.
+// Returns the parent for new objects of singletons, which stays when the scene changes.
 Engine::SceneObject& Container() {
     if (Engine::SceneObject* container = Engine::Scene::Find(kContainerName)) return *container;
     Engine::SceneObject& container = Engine::SceneObject::Create(kContainerName);

@@ -9,8 +9,8 @@ namespace {
 // The pause between deferred timers, so that they don't all fire in the first frame after a battle.
 constexpr TimeSpan kReleaseInterval = TimeSpan::FromMilliseconds(500);
 
-// If the clock goes back by more than this, all timers fire. A smaller step back is only a correction by the
-// server.
+// If the clock goes back by more than this, all timers are due. A smaller step back is only a correction by
+// the server.
 constexpr TimeSpan kLargestCorrection = TimeSpan::FromMinutes(1);
 
 bool IsInBattle(const IBattleState* battle) { return battle && battle->IsInBattle(); }
