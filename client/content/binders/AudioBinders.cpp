@@ -116,8 +116,8 @@ class TownAudioCameraPositionBinder final : public AudioBinder {
     }
 };
 
-// Plays a sound when the value of its object's slider changes. A drag plays the sound only once, at the end
-// of the drag.
+// Plays a sound when the value of its object's slider changes. During a drag, waits until the end of the
+// drag.
 class SliderAudioPlayer final : public Larkhill::GameComponent, public Engine::IDragWatcher {
     INJECTABLE(Larkhill::GameComponent, _gameSoundManager);
 

@@ -16,8 +16,8 @@ namespace Tallow {
 using Vantor::LocatablesAssets::AssetDownloadEventData;
 using Vantor::LocatablesAssets::AssetDownloadStatus;
 
-// Provides the numbers for the screen that blocks the game during a download. Within one download, the
-// numbers never decrease.
+// Provides the numbers for the screen that blocks the game during a download. The progress does not go back
+// when another download begins meanwhile.
 class BlockingDownloadDataProvider final : public UIDataProvider {
     INJECTABLE(UIDataProvider, _assetManager);
 

@@ -45,7 +45,7 @@ struct TaggedAssetMappings {
     }
 };
 
-// The types with which addresses begin, such as "prefab" in "prefab.ui_Shop".
+// The types that IsAssetTypeValid accepts, such as "prefab", with which "prefab.ui_Shop" begins.
 namespace SupportedResourceCacheTypes {
 
 inline constexpr std::string_view kTypes[] = {"prefab", "tex",        "atlas", "aural", "shared", "data",
