@@ -36,7 +36,7 @@ void CheatModule::Configure() {
     Manage<PersistentDataDebugManager>(AfterPlayerPhase);
     Manage<GameServiceDebugManager>(AfterPlayerPhase);
 
-    // These managers need services that only the full boot starts.
+    // These managers are for features that only the full boot has.
     if (!EntryPoint::UsesFullBoot) return;
     Manage<KestrelPersistenceDebugMenus>(AfterPlayerPhase);
     Manage<DeeplinkDebugMenu>(AfterPlayerPhase);

@@ -29,7 +29,7 @@ void SwitchTimeCheatOn() {
     if (!TimeCheatConfigUtils::IsEnabled()) TimeCheatConfigUtils::ToggleEnabled();
 }
 
-// The ids of all time zones, by their offset from UTC in minutes.
+// The ids of time zones, by their standard offset from UTC in minutes.
 const std::map<int32_t, std::vector<std::string>>& SystemTimeZones() {
     static const auto zones = [] {
         std::map<int32_t, std::vector<std::string>> found;
