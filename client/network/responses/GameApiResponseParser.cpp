@@ -23,8 +23,8 @@ namespace Tallow {
 
 namespace {
 
-// The sections of the player's state, in the order in which they are applied: a section may rely on the
-// sections before it.
+// The sections of the player's state that are applied, in their order: a section may rely on the sections
+// before it.
 constexpr std::pair<const char*, bool (::GameState::*)() const> kSections[] = {
     {"InventoryGameState", &::GameState::HasInventoryGameState},
     {"UnlockedFeatureGameState", &::GameState::HasUnlockedFeatureGameState},

@@ -52,7 +52,7 @@ void PlayerSessionManager::PlayerSessionDataUpdated() {
 
 void PlayerSessionManager::ApplicationPaused(bool isPaused) {
     if (std::exchange(_isPaused, isPaused) == isPaused) return;
-    if (!_session->IsReady()) return;  // a call is under way, and its answer will set the timer
+    if (!_session->IsReady()) return;  // the next answer with a session will set the timer
     CancelSessionTimer();
     if (isPaused) return;
     if (HasExpired())
