@@ -29,7 +29,7 @@ bool LeavesNoWayOn(const TallowError& error) {
            (!error.IsRetryable() && !error.IsIgnorable());
 }
 
-// True if something that a battle needs is broken or missing, so that the battle can't continue.
+// True if something that a battle needs may be broken or missing, so that the battle might not continue.
 bool IsFaultOfTheGame(const TallowError& error) {
     using enum ClientErrorCode;
     constexpr ClientErrorCode kFaults[] = {InternalError, UnspecifiedErrorCode, InsufficientStorageSpace,

@@ -8,7 +8,7 @@ namespace Tallow {
 
 namespace {
 
-// A missing network matters most, because it explains all other errors. Ignorable errors matter least.
+// A missing network matters most, because it may explain the others. Ignorable errors matter least.
 int GetRetryPriority(const TallowError& error) {
     if (error.IsCode(ClientErrorCode::NoNetworkConnection)) return 100;
     return error.IsIgnorable() ? -1 : 0;

@@ -45,7 +45,7 @@ struct MappingEntry {
     }
 
     // A row for certain codes has a higher priority than a row for a domain. Of two rows for codes, or two
-    // for domains, the one that requires a button has the higher priority.
+    // for domains, the one with an `action` has the higher priority.
     int Priority() const {
         if (!errors.keys.empty()) return action ? 4 : 3;
         if (errors.domain) return action ? 2 : 1;
