@@ -10,7 +10,7 @@ namespace {
 
 constexpr const char* kPlayers = "Persistence/PlayerData";
 
-// The files that a player would miss. All other files are caches and logs, which the game creates again.
+// The files that a player would miss. The game creates all other files again, such as caches and logs.
 constexpr const char* kMissedIfLost[] = {
     "preferences.json", "Persistence/device.local", kPlayers, "backend/user", "personae", "server/players"};
 
