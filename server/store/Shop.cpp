@@ -289,7 +289,7 @@ void Shop::ListAll(GameApiResponse& answer) {
     List("", answer);
 }
 
-// Adds the offers of one type to the answer, or all offers if the type is empty.
+// Adds the present offers of one type to the answer, or of all types if `type` is empty.
 void Shop::List(const std::string& type, GameApiResponse& answer) {
     for (const OfferEntry& offer : _file.Offers())
         if ((type.empty() || offer.Type() == type) && IsOffered(offer) && !IsExpired(offer))
