@@ -32,7 +32,7 @@ std::unique_ptr<ITallowSimContext> StartCrowdedBattle() {
     return battle;
 }
 
-// Counts the objects that are created for projectiles and bites.
+// Counts the events for which a tick creates objects: new projectiles, and damage to units.
 class CreationWatch final : public TallowSimCoreLib::Messaging::Subscriber {
   public:
     explicit CreationWatch(ITallowSimContext& battle) {

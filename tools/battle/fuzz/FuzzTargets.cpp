@@ -52,7 +52,7 @@ std::unique_ptr<ITallowSimContext> TryToStart(const Start& start) {
     return battle;
 }
 
-// Spawns plants on the left and zombies on the right, so that every ability has a target.
+// Spawns plants on the left and zombies on the right, so that abilities have targets.
 void SpawnEverybody(ITallowSimContext& battle, const GameInitMessage& start) {
     int32_t plants = 0, zombies = 0;
     for (const UnitDefinition& unit : start.GameDefinition().Units()) {
@@ -146,7 +146,8 @@ void FuzzInputs(std::string_view bytes) {
     battle->CreateFullSaveState();
 }
 
-// Collects all ids in a message, at any depth and of any kind of record.
+// Collects the ids in a message, at any depth and of any kind of record. Skips fields such as UnitIds, whose
+// names do not end with "Id".
 void CollectIds(const Message& message, std::set<int32_t>& ids) {
     const auto& reflection = *message.GetReflection();
     std::vector<const FieldDescriptor*> fields;
