@@ -12,8 +12,8 @@
 namespace Tallow {
 
 // Publishes a NetworkCallStatusModel for each GameServerCallApiAlias, with a name such as
-// "StartBattleCallStatus". While a call is in progress and no binder shows its status, the wait screen is
-// shown.
+// "StartBattleCallStatus". If no binder shows a call's status when the call begins, the wait screen is shown
+// until the call ends.
 class GenericNetworkCallStatusDataProvider final : public UIDataProvider {
     INJECTABLE(UIDataProvider, _gameEvents, _dispatcher, _waitForNetworkScreen);
     using Self = GenericNetworkCallStatusDataProvider;
