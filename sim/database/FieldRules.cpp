@@ -145,8 +145,8 @@ bool Lands(const DatabaseTables&, const Message& holder, int32_t timeInMs) {
     return timeInMs >= kShortestTimeInMs || lob.MaxHeightInCentiGrids() != 0 || lob.OnlyHitsTarget();
 }
 
-// A lane strategy searches the lanes for a group of units. True if the target type names such a group, or if
-// the targeting has no lane strategy.
+// A lane strategy searches the lanes for a group of units. True if the target type names such a group or the
+// unit itself, or if the targeting has no lane strategy.
 bool NamesGroup(const DatabaseTables&, const Message& holder, int32_t) {
     const auto& targeting = static_cast<const TargetingDefinition&>(holder);
     const TargetType type = targeting.Targeting();
@@ -251,7 +251,7 @@ constexpr FieldRule kRules[] = {
      "puts a unit outside the lanes (0 to 4)"},
     {"DynamicWaveSpawnTemplateDefinition.LaneSelection", FitsLanes, "puts a unit outside the lanes (0 to 4)"},
 
-    // If the data broke one of these rules, a battle might never end, or its waves might become far too large.
+    // If the data broke one of these rules, a battle might never start or end, or its waves might grow far too large.
     {"AbilityEffect.SpawnUnitEffect.ActionType", Flies, "is not a projectile"},
     {"ActionTypeDefinition.LobberProjectileAction.FlightTimeInMs", Lands, "is shorter than a tick"},
     {"DynamicWaveConfig.NumberOfSolutionsAttempts", IsFewAttempts, "must be at most 1000",

@@ -43,7 +43,7 @@ void ApplyAbilities(GameContext& context, GameEntity& unit, AbilityType type, in
                                        AbilityEntryFactory::CreateFrom(effectContext, ability));
 }
 
-// Carries out all timelines of the ability in this tick, whatever its constraints say.
+// Carries out all timelines of the ability at the same time, whatever its constraints say.
 void ActivateAbility(GameContext& context, GameEntity& unit, const AbilityDefinition& definition) {
     for (const AbilityTimelineGroupDefinition& group : definition.TimelineGroups()) {
         for (const AbilityTimelineDefinition& timeline : group.Timelines()) {
