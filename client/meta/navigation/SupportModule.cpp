@@ -10,7 +10,8 @@ namespace Tallow {
 
 namespace {
 
-// Tells whether the player has accepted the licence, which the player does by passing the age gate.
+// Tells whether the player has accepted the licence, which the player does by passing the full boot's age
+// gate.
 class EulaAcceptance final : public Larkhill::Object, public IEulaAcceptance {
     INJECTABLE(Larkhill::Object, _ageCompliance);
 

@@ -18,7 +18,7 @@
 namespace Tallow {
 
 namespace {
-// This preference exists once the device has had a persona. Its value is always 0.
+// This preference exists once the full boot has found a persona. Its value is always 0.
 constexpr const char* kHasHadPersonaKey = "HasPersonaIdBeenCreatedKey";
 }  // namespace
 
