@@ -6,7 +6,7 @@ namespace Brindle::DebugMenu {
 
 float ImGuiDebugMenuScaler::GetGuiScale() { return Engine::Screen::Height() / SourceScreenHeight; }
 
-// The cached pointers stay valid, because the development program never unloads its assets.
+// The cached pointers stay valid, because the development program's own assets are never unloaded.
 const Engine::Texture& DebugMenuResourceManager::GetTexture(ResourceType type) {
     constexpr const char* kNames[] = {"pin", "move", "resize", "collapsed", "expanded"};
     static const Engine::Texture* textures[std::size(kNames)];
