@@ -251,7 +251,8 @@ constexpr FieldRule kRules[] = {
      "puts a unit outside the lanes (0 to 4)"},
     {"DynamicWaveSpawnTemplateDefinition.LaneSelection", FitsLanes, "puts a unit outside the lanes (0 to 4)"},
 
-    // If the data broke one of these rules, a battle might never start or end, or its waves might grow far too large.
+    // If the data broke one of these rules, a battle might never start or end, or its waves might grow far
+    // too large.
     {"AbilityEffect.SpawnUnitEffect.ActionType", Flies, "is not a projectile"},
     {"ActionTypeDefinition.LobberProjectileAction.FlightTimeInMs", Lands, "is shorter than a tick"},
     {"DynamicWaveConfig.NumberOfSolutionsAttempts", IsFewAttempts, "must be at most 1000",
