@@ -41,8 +41,8 @@ class Speakers final : public Device {
     }
 
     void OnFrame(float seconds) override {
-        // Closes the device while the game is suspended, because an open one keeps waking the computer, even for
-        // silence.
+        // Closes the device while the game is suspended, because an open one keeps waking the computer, even
+        // for silence.
         if (_mixer->isSuspended) {
             if (_id) _isLost = true;  // the next frame that isn't suspended opens a device
             return Close();

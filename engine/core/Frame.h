@@ -9,8 +9,8 @@ namespace Engine {
 // as they like.
 void Step(float dt);
 
-// Runs the action on the main thread, at the beginning of the next frame. Any thread may call this. Actions with
-// a lower `order` run first. If the order is the same, the action that was posted first runs first.
+// Runs the action on the main thread, at the beginning of the next frame. Any thread may call this. Actions
+// with a lower `order` run first. If the order is the same, the action that was posted first runs first.
 void Post(std::function<void()> action, uint64_t order = 0);
 
 // The steps of a frame that other folders provide. Each step has one function.

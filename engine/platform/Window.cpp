@@ -37,8 +37,9 @@ T Require(T result, const char* what) {
     return result;
 }
 
-// Returns the key that the player's keyboard layout puts in this place. On a French keyboard, for example, A is
-// where others have Q. If the layout has no Latin letter there, returns the key that a US keyboard has there.
+// Returns the key that the player's keyboard layout puts in this place. On a French keyboard, for example, A
+// is where others have Q. If the layout has no Latin letter there, returns the key that a US keyboard has
+// there.
 Key ToKey(const SDL_Keysym& key) {
     if (key.scancode == SDL_SCANCODE_AC_BACK || key.sym == SDLK_ESCAPE) return Key::Escape;
     if (key.scancode == SDL_SCANCODE_KP_ENTER) return Key::Enter;
@@ -190,9 +191,9 @@ int Window::RefreshesOfAFrame() const {
 
 Clock::duration Window::FrameTime() const {
     if (TargetFrameRate <= 0) return kShortestFrame;
-    // Many displays are a little slower than they say: the slowest usual ones refresh 59.79 times a second, not
-    // 60. If our frames were faster than the display, they would wait in a queue before it, and show each tap
-    // later.
+    // Many displays are a little slower than they say: the slowest usual ones refresh 59.79 times a second,
+    // not 60. If our frames were faster than the display, they would wait in a queue before it, and show each
+    // tap later.
     constexpr double kReserve = 1.004;
     const std::chrono::duration<double> time(_refreshRate > 0 ? kReserve * RefreshesOfAFrame() / _refreshRate
                                                               : 1.0 / TargetFrameRate);
@@ -200,9 +201,9 @@ Clock::duration Window::FrameTime() const {
 }
 
 // On X11, SDL doesn't notice if the display's rate changes, for example because a laptop is unplugged. If the
-// display has become slower, each frame shows for too long. So after many long frames in a row, this assumes 60
-// refreshes a second, the usual rate. If it was only the computer that was slow, this does little harm: some
-// frames then show for a refresh too long or too short, but only on displays with higher rates.
+// display has become slower, each frame shows for too long. So after many long frames in a row, this assumes
+// 60 refreshes a second, the usual rate. If it was only the computer that was slow, this does little harm:
+// some frames then show for a refresh too long or too short, but only on displays with higher rates.
 void Window::NoticeSlowerDisplay(Clock::duration frame) {
     constexpr int kManyFrames = 15, kUsualRate = 60;
     // Frames that are even longer come from a covered window, and say nothing about the display.
@@ -250,9 +251,9 @@ void Window::PostInOrder(const SDL_Event& event) {
     const bool isTyped = event.type == SDL_TEXTINPUT && _wasKeyDown;
     const bool isOfKey = event.type == SDL_KEYDOWN || event.type == SDL_KEYUP || isTyped;
     _wasKeyDown = event.type == SDL_KEYDOWN;
-    // If the keyboard layout has no Latin letters, SDL reports a typed letter even for a shortcut such as Ctrl+A.
-    // Ignore that letter. But keep the text of an input method: if a shortcut switches the input method off, its
-    // text arrives after the shortcut.
+    // If the keyboard layout has no Latin letters, SDL reports a typed letter even for a shortcut such as
+    // Ctrl+A. Ignore that letter. But keep the text of an input method: if a shortcut switches the input
+    // method off, its text arrives after the shortcut.
     if (_wasKeyDown) _isShortcut = IsShortcut(event.key.keysym);
     if (isTyped && _isShortcut && Composition::Text().empty()) return;
     if (_heldKeys.empty() && _wasKeyDown && !Composition::Text().empty())
@@ -326,7 +327,8 @@ void Window::Post(const SDL_Event& event) {
     }
 }
 
-// Posts a KeyUp for the same key as the KeyDown, even if the player has changed the keyboard layout in between.
+// Posts a KeyUp for the same key as the KeyDown, even if the player has changed the keyboard layout in
+// between.
 void Window::PostKey(const SDL_KeyboardEvent& event) {
     const bool isDown = event.type == SDL_KEYDOWN;
     if (isDown && RunShortcut(event)) return;
@@ -336,8 +338,8 @@ void Window::PostKey(const SDL_KeyboardEvent& event) {
 }
 
 // True for a character that is pressed with Control or Command. False for AltGr, which some systems report as
-// Control and Alt. Looks for Control in _keysDown, because SDL's modifiers may contain Control for ever if the
-// keyboard layout changes while Control is held.
+// Control and Alt. Looks for Control in _keysDown, because SDL's modifiers may contain Control for ever if
+// the keyboard layout changes while Control is held.
 bool Window::IsShortcut(const SDL_Keysym& key) const {
     const auto isControl = [](const auto& down) { return IsControl(down.second); };
     return std::ranges::any_of(_keysDown, isControl) && !(key.mod & KMOD_ALT) &&

@@ -53,8 +53,8 @@ class Hand {
     void PressKey(Key key, Key modifier = Key::None);
     void Wait(float seconds);
 
-    // Runs a frame of `dt` seconds, and returns what it shows, at the screen's size. By default no time passes.
-    // Only for runs without a window.
+    // Runs a frame of `dt` seconds, and returns what it shows, at the screen's size. By default no time
+    // passes. Only for runs without a window.
     static Image TakePicture(float dt = 0);
 
   private:

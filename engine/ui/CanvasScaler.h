@@ -5,8 +5,8 @@
 
 namespace Engine {
 
-// Scales a screen canvas so that content made for ReferenceResolution fits every screen. The canvas is always at
-// least that wide and that high, in canvas units.
+// Scales a screen canvas so that content made for ReferenceResolution fits every screen. The canvas is always
+// at least that wide and that high, in canvas units.
 class CanvasScaler : public Component {
   public:
     Vector2 ReferenceResolution{1920, 1080};

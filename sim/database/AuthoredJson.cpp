@@ -84,8 +84,8 @@ void AuthoredJson::Resolve(json& value, const std::string& field, const fs::path
     }
 }
 
-// An ability is found only from the folder of its unit, because several units may have abilities with the same
-// name.
+// An ability is found only from the folder of its unit, because several units may have abilities with the
+// same name.
 std::string AuthoredJson::FindId(const std::string& name, const std::string& field,
                                  const fs::path& file) const {
     const auto row = kFilesByField.find(field);
