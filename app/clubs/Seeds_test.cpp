@@ -162,9 +162,7 @@ TEST_F(Seeds, ARequestThatFailedIsNotSentAtTheNextStart) {
 
     OpenClubs("inClub");
     player.Tap("seedsTab");
-    player.Tap("openAsk");
-    player.Tap("prefab.clubs.AskCard");
-    player.WaitFor("requestSeed");
+    player.WaitFor("openAsk");
     EXPECT_FALSE(player.Sees("ownRequest"));
 }
 
