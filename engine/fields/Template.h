@@ -40,11 +40,11 @@ using OwnedTree = std::unique_ptr<SceneObject, DestroyTree>;
 // A tree of scene objects that was loaded from a file. It never stands in the scene: instantiate its root.
 //
 //     {
-//       "components": [ {"type": "Shelf", "_first": "@left", "_label": "@left/label:Label"} ],
+//       "components": [ {"type": "Shelf", "_first": "@left", "_label": "@right/label:Label"} ],
 //       "children": [
 //         {"id": "left", "position": [0, 2, 0], "components": [
 //           {"type": "SpriteRenderer", "sprite": "atlas.pots.clay"} ]},
-//         {"base": "prefab.Pot", "children": [ {"id": "label", "active": false} ]}
+//         {"id": "right", "base": "prefab.Pot", "children": [ {"id": "label", "active": false} ]}
 //       ]
 //     }
 //

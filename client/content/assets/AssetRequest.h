@@ -41,7 +41,7 @@ class AssetRequest {
     Larkhill::Callback<const ResourceError&> ErrorCallback;
     ResourceCollection Collection;
 
-    // These two fields are only used for AssetRequestType::Get.
+    // These two fields are only set for AssetRequestType::Get.
     Engine::Ref<Engine::SceneObject> Parent;
     bool ActiveStateForAssetsToSetOnComplete = true;
 

@@ -20,7 +20,7 @@ void Delete(const std::string& key);
 void DeleteAll();
 
 // Stores all values, including those that are set later in the same frame. Writes nothing if no value has
-// changed.
+// changed, unless the file has no copy yet.
 void Save();
 void EndFrame();  // only for the PlayerFileFlusher
 void Reload();    // drops what was not saved; throws if the file exists but can't be read

@@ -9,7 +9,8 @@ namespace Tallow {
 
 class IIdentityProvider;
 
-// Lets the client change the threshold of the SDK's log. Lines with a lower level are not logged.
+// Lets the client change the threshold of the SDK's log. Lines with a lower level are not logged,
+// except those of a KestrelLogAppender.
 class IKestrelLog {
   public:
     virtual void SetLogLevel(KestrelBridge_Log_Level level) = 0;

@@ -8,7 +8,7 @@ class SetInstantUsePlantBoostUsesRemainingMessage;
 
 namespace TallowSimCoreLib::Game {
 
-// The cards from which the player takes plants: seed packets, instant-use plants and the plant that defends
+// The cards from which plants come: seed packets, instant-use plants and the plant that defends
 // the house. Each card is an entity. If several cards have the same plant, functions with a unitId use the
 // first of them.
 namespace LoadoutItems {

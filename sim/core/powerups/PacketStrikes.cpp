@@ -23,8 +23,8 @@ Charges* FindCharges(GameContext& context, UnitId unitId) {
     return packet != nullptr ? &packet->Get<Charges>() : nullptr;
 }
 
-// Draws a random number, and returns true if it is not above the chance. So a number that equals the chance
-// succeeds, unlike in the rolls of abilities.
+// Draws a random number, unless the chance is 0, and returns true if the number is not above the chance. So a
+// number that equals the chance succeeds, unlike in the rolls of abilities.
 template <class RolledEventArgs>
 bool Roll(GameContext& context, UnitId unitId, int32_t percentMilleChance) {
     if (percentMilleChance < 1) return false;

@@ -3,7 +3,7 @@
 #include <cstdint>
 #include <string>
 
-// The ids of a battle's short messages. Each has numbered variants, of which the first is by far the
+// The ids of a battle's short messages. Each Message has numbered variants, of which the first is by far the
 // likeliest.
 namespace Tallow::CombatBattleMessagesUtil {
 

@@ -2,7 +2,7 @@
 
 #include <cstdint>
 
-// Lists the kinds of rewards, and the causes for which they are granted. The numbers are those of the cases
+// Lists most kinds of rewards, and most causes for which they are granted. The numbers are those of the cases
 // in the messages RewardDefinition and RewardCause.
 namespace Tallow::RewardEnumMappers {
 
