@@ -4,8 +4,8 @@
 
 namespace Tallow {
 
-// Binds the persisters of records that need little more than a path and a default. Request such a persister as
-// GenericProtobufPersister<T> or IdentityBasedPersister<T>: PersisterModule.cpp says which.
+// Binds the persisters of records that need little more than a path and a default. Request such a persister
+// as GenericProtobufPersister<T> or IdentityBasedPersister<T>: PersisterModule.cpp says which.
 class PersisterModule final : public Larkhill::Module {
     void Configure() override;
 };
