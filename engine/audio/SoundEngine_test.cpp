@@ -14,8 +14,8 @@
 namespace Engine::Audio {
 namespace {
 
-// Returns a bank with a tap (event 1), a loop (2), and an event that stops the loop (3). The loop has half of the
-// full volume if a switch has the value 7. All other clips have a quarter of it. Each clip lasts 0.1 s.
+// Returns a bank with a tap (event 1), a loop (2), and an event that stops the loop (3). The loop has half of
+// the full volume if a switch has the value 7. All other clips have a quarter of it. Each clip lasts 0.1 s.
 std::string TestBank() {
     auto event = [](int id, const std::string& clips,
                     const std::string& more = R"("isMusic": false, "stops": [])") {

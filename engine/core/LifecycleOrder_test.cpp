@@ -49,7 +49,7 @@ struct Mischief : Component {
                     return object.SetSiblingIndex(Roll(3));
             }
         } catch (const std::logic_error&) {
-            // SetParent has refused the object itself, an object below it, or a destroyed object.
+            // An object can't go below itself, and nothing can be added to a destroyed object.
         }
     }
 

@@ -12,7 +12,7 @@ std::vector<std::string> calls;
 
 std::vector<std::string> TakeCalls() { return std::exchange(calls, {}); }
 
-// Records each hook that is called, with its object's name, in `calls`. Then runs the function that a test
+// Records calls of the hooks below, with the object's name, in `calls`. Then runs the function that a test
 // has put into `during` for this hook.
 struct Witness : Component {
     std::map<std::string, std::function<void()>> during;

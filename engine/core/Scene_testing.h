@@ -11,8 +11,8 @@
 
 namespace Engine {
 
-// Gives each test an empty scene. Errors in hooks and routines are added to `errors`. If any are left there
-// at the end, the test fails, so a test that expects errors must take them out.
+// Gives each test an empty scene. Logged errors are added to `errors`. If any are left there at the end, the
+// test fails, so a test that expects errors must take them out.
 class SceneTest : public testing::Test {
   protected:
     SceneTest()

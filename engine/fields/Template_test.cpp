@@ -281,8 +281,7 @@ TEST_F(TemplateTest, MistakesSayWhatIsWrongAndWhere) {
     }
 }
 
-// Object pools need this: they create clones before there is a camera, and a clone's OnCreated looks for the
-// camera.
+// The object pools of a battle create inactive clones, and activate each clone when it is fetched.
 TEST_F(TemplateTest, AnInactiveCloneGetsOnCreatedWhenItBecomesActive) {
     struct Camera : Component {};
     struct LifeBar : Component {

@@ -76,8 +76,8 @@ class WindowTest : public SceneTest {
         window.Run();
         extent = window.CurrentExtent();
         DestroyNow(player.Object());
-        Step(0);
         Step(0);  // so that the next test doesn't get the Quit event
+        Step(0);
     }
 
     static void Close() { Input::Post({.kind = Kind::Quit}); }
@@ -278,7 +278,8 @@ TEST_F(WindowTest, AShortcutFollowsTheKeyboardLayoutAndTypesNothing) {
         PressKey(SDL_SCANCODE_W, SDLK_w);
         Type("ł");
         ReleaseKey(SDL_SCANCODE_RCTRL, SDLK_SCANCODE_MASK);
-        // If the player presses Control and Space, the input method keeps the key Space, and then sends its word.
+        // If the player presses Control and Space, the input method keeps the key Space, and then sends its
+        // word.
         PressKey(SDL_SCANCODE_LCTRL, SDLK_LCTRL, KMOD_LCTRL);
         Type("你好");
     });

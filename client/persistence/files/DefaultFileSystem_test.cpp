@@ -15,7 +15,7 @@ class FileSystem : public PersistenceTest {
 TEST_F(FileSystem, SeesTheSameBeforeAndAfterTheQueueIsWritten) {
     PlayerFiles::Write(root + "/gone.txt", "old");
     PlayerFiles::Flush();
-    // Writing this large file takes a while, so the changes below stay in the queue.
+    // No frame ends here, so the changes below stay in the queue until Flush is called.
     PlayerFiles::Write(dataFolder.Path() + "/slow", std::string(1 << 24, 'x'));
     PlayerFiles::Delete(root + "/gone.txt");
     PlayerFiles::Write(root + "/a.txt", "new");
