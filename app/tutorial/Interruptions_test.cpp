@@ -217,6 +217,7 @@ TEST_F(Interruptions, ABattleThatEndsDuringATutorialLeavesNothingBehind) {
         pupil.FollowUpTo(text);
         LawnHand::Scene().WinGame();  // also clears the list of completed tutorials
         player.WaitForScreen("win");
+        player.Wait(2.5);  // until the lesson's script has ended and the speaker has left
         EXPECT_EQ(Leftovers(), "");
         player.Tap("collect");
         player.WaitForScreen("preview");
