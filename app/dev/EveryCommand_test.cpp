@@ -74,9 +74,10 @@ TEST_P(EveryCommand, IsShownOrRun) {
         if (Find(path)->CommandType() == DebugMenuCommandType::Label) Show(path);
     EXPECT_EQ(player.UnexpectedErrors(), "");
 
-    // Overrides run last, because the game can't start again with all of them.
-    std::ranges::stable_partition(
-        paths, [](const auto& path) { return !path.StringValue().starts_with("/NamedValues/"); });
+    // Errors and overrides run last, because the game may not start again after them.
+    for (const char* level : {"/System/Errors/", "/NamedValues/"})
+        std::ranges::stable_partition(
+            paths, [&](const auto& path) { return !path.StringValue().starts_with(level); });
     player.ExpectError("");
     for (const DevPlayer::Path& path : paths) {
         SCOPED_TRACE(path.StringValue());
