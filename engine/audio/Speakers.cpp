@@ -32,9 +32,10 @@ class Speakers final : public Device {
         SDL_PauseAudioDevice(_id, 0);
     }
     void Stop() override {
-        // Lets all sounds fade out, or else they would end with a crack.
+        // Fades all sounds out in 0.1 s, or else they would end with a crack. Waits for longer than that,
+        // because the device fetches the sound in pieces, and may be late with the last piece of the fade.
         for (Mixer::Voice& voice : _mixer->voices)
-            voice.fadeStep = 5.0f / kSampleRate;
+            voice.fadeStep = 10.0f / kSampleRate;
         if (_id) SDL_Delay(200);
         SDL_PauseAudioDevice(_id, 1);  // first waits until a running Fill has returned
         _mixer = nullptr;
