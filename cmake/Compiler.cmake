@@ -41,8 +41,7 @@ add_library(grove_flags INTERFACE)
 if(CMAKE_CXX_COMPILER_VERSION VERSION_LESS 15)
   set(werror -Werror)
 endif()
-# Systems override only one of the two Update functions of their base class, which this warning would report.
-target_compile_options(grove_flags INTERFACE -Wall -Wextra ${werror} -Wno-overloaded-virtual)
+target_compile_options(grove_flags INTERFACE -Wall -Wextra ${werror})
 # Designated initializers name only the members that matter.
 target_compile_options(grove_flags INTERFACE -Wno-missing-field-initializers)
 if(CMAKE_CXX_COMPILER_ID STREQUAL GNU)
