@@ -1,6 +1,7 @@
 #include <netinet/in.h>
 #include <openssl/ssl.h>
 #include <unistd.h>
+#include <csignal>
 #include <filesystem>
 #include <thread>
 #include "client/foundation/files/FileUtils.h"
@@ -181,6 +182,12 @@ TEST_F(Http, ADownloadIsWholeOrAbsent) {
 
 // Accepts one connection, and answers the TLS handshake with a self-signed certificate.
 void ServeUntrusted(int listening) {
+    // Blocks SIGPIPE, which would end the test program when the client refuses the certificate.
+    sigset_t signals;
+    sigemptyset(&signals);
+    sigaddset(&signals, SIGPIPE);
+    pthread_sigmask(SIG_BLOCK, &signals, nullptr);
+
     EVP_PKEY* key = EVP_EC_gen("P-256");
     X509* certificate = X509_new();
     X509_gmtime_adj(X509_getm_notBefore(certificate), -60);
