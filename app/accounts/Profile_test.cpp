@@ -46,7 +46,7 @@ TEST_F(Profile, ANewAliasIsCheckedKeptAndSentToTheServer) {
         player.Hand().PressKey(Engine::Key::A, Engine::Key::LeftControl);
     }
     player.Type("I");
-    EXPECT_EQ(player.Read("aliasError"), "Too short: a name has at least 2 characters.");
+    EXPECT_EQ(player.Read("aliasError"), "Too short: a name needs at least 2 characters.");
     player.SavePicture("accounts-alias-short");
     player.Type("vy <b>");
     SetNameResponse refusal;
@@ -216,7 +216,7 @@ TEST_F(Profile, ThePopupStaysOpenUntilAnAliasIsAccepted) {
     TypeInto("aliasInput", "Holly");
     Kestrel::Control::FailNext("KeystoneService_setDisplayName", 203);
     player.Tap("saveAlias");
-    EXPECT_EQ(player.Read("aliasError"), "Too long: a name has at most 16 characters.");
+    EXPECT_EQ(player.Read("aliasError"), "Too long: a name can have at most 16 characters.");
     player.SavePicture("accounts-alias-popup");
     player.Tap("saveAlias");
     player.WaitUntil("the popup's end", [&] { return isDone; });

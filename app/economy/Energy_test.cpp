@@ -100,7 +100,7 @@ TEST_F(Energy, CanBeBoughtForGemsOnAScreenThatCountsDown) {
     Player::Get<PinataOpeningStateTracker>().StartOpeningPinata();
     player.Tap("buyEnergy");
     player.WaitFor("option1");
-    EXPECT_EQ(player.Read("message"), "+5 for 40 gems. It also comes back by itself.");
+    EXPECT_EQ(player.Read("message"), "+5 for 40 gems. Energy also comes back by itself.");
     player.SavePicture("energy-confirmation");
     player.Tap("option1");
     player.WaitUntilGone("nextEnergy");

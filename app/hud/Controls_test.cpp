@@ -345,7 +345,7 @@ TEST_F(HudControls, AFedPlantOrPacketRefusesPlantFoodAndSaysWhy) {
         EXPECT_EQ(PlantFood(), before - 1);
         DragTo("plantFood", fed);
         player.Wait(0.2);
-        EXPECT_EQ(player.Read("tooltip/description"), "The last one isn’t used up yet.");
+        EXPECT_EQ(player.Read("tooltip/description"), "The last sip isn’t used up yet.");
         player.SavePicture("hud-still-fed");
         player.WaitUntilGone("tooltip", 4);
         EXPECT_EQ(PlantFood(), before - 1);
@@ -446,7 +446,7 @@ TEST_F(HudControls, TumbleburrsAreExplainedByATapAndWhenTheFirstOfThemRolls) {
         mowers.SetCurrentCharges(3);
         mowers.MutableCurrentInstantUsePlant()->SetEnabled(true);
     });
-    const std::string text = "Clears a breached lane. Each level brings new ones.";
+    const std::string text = "Saves a lost lane. Each level brings new ones.";
     player.Tap("mowersLeft");
     player.WaitFor("tooltipText");
     player.SavePicture("hud-mowers-tapped");
@@ -650,7 +650,7 @@ TEST_F(HudControls, APacketIsExplainedAlsoJustAfterItsPlantTookOrRefusedPlantFoo
     EnterPractice(GivePlantFood);
     PlantShooter({1, 1});
     player.WaitUntil("the packet", [] { return Model().IsSeedPacketPlantable(0); }, 60);
-    for (const char* said : {"Fires a storm of burrs.", "The last one isn’t used up yet."}) {
+    for (const char* said : {"Fires a storm of burrs.", "The last sip isn’t used up yet."}) {
         player.Tap("plantFood");
         player.Hand().Tap(PointOf(GridCell{1, 1}));
         player.Wait(0.2);

@@ -226,8 +226,8 @@ TEST_F(StartAndEnd, EachEndOfABattleLeadsBackToTheScreenThatStartedIt) {
         player.ReachHub();
         Player::Get<IPlayerLivesDataManager>().RefillLives({});
         player.Navigate("open_level_preview");
-        for (auto [end, text, level] : {std::tuple{End::Lost, "To the level", "Level 1"},
-                                        {End::Left, "To the level", "Level 1"},
+        for (auto [end, text, level] : {std::tuple{End::Lost, "Back to the level", "Level 1"},
+                                        {End::Left, "Back to the level", "Level 1"},
                                         {End::Won, "", "Level 2"}}) {
             player.Tap("play");
             WaitUntilRunning();
