@@ -16,13 +16,16 @@
 #include "combat/schemas/shared/AbilityEffectDefinition.proto.h"
 #include "combat/schemas/shared/CombatDatabase.proto.h"
 #include "combat/schemas/shared/MaterialDefinition.proto.h"
+#include "combat/schemas/shared/ResourceBank.proto.h"
 #include "combat/schemas/shared/UnitDefinition.proto.h"
 #include "engine/audio/Recording_testing.h"
 #include "engine/core/Scene.h"
 #include "engine/render/Renderer.h"
 #include "server/ServerContent.h"
 #include "simcore/messages/CheatLoseGameMessage.proto.h"
+#include "simcore/messages/CheatModifyResourcesMessage.proto.h"
 #include "simcore/messages/CheatWinGameMessage.proto.h"
+#include "simcore/messages/SpendPlantFoodMessage.proto.h"
 
 namespace Tallow {
 
@@ -158,6 +161,22 @@ TEST_F(SimBridge, TheTripwireStandsUntilTheLastMowerHasRunAndOnlyPlantingRaisesD
     player.SavePicture("battle-tripwire");
     player.WaitUntil("the wire's end", [] { return !Context().Puppets->SmartMowerTripWire; });
     EXPECT_EQ(Context().GuiData->InstantDefensePlantGuiData.Charges, 0);
+}
+
+TEST_F(SimBridge, AFedChamomendSpeedsUpNoTumbleburrThatWaitsUnseen) {
+    constexpr int32_t kChamomend = 111, kTumbleburr = 124;
+    EnterPractice([](StartCombatConfig& config) {
+        InstantUsePlantData& mowers = *config.GameInitState.MutableInstantDefensePlant();
+        mowers.SetCurrentCharges(1);
+        mowers.MutableCurrentInstantUsePlant()->SetEnabled(true);
+    });
+    SpawnZombie(kChamomend, {2, 2});
+    player.Wait(1);
+    ASSERT_TRUE(SeesUnit(kTumbleburr));
+    Cheat<CheatModifyResourcesMessage>(PLANT_FOOD, 100);
+    Cheat<SpendPlantFoodMessage>(Context().Puppets->GetPlantOnCell(GridCell{2, 2})->InstanceId);
+    player.Wait(2);
+    EXPECT_EQ(Engine::Hand::FindAll("vfx.status.hastened").size(), 1u);
 }
 
 TEST_F(SimBridge, AProjectileMaySpawnSunAndUnitsAfterItsPlantIsRemoved) {
