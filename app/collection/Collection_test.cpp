@@ -47,6 +47,9 @@ using testing::ElementsAre;
 using testing::HasSubstr;
 
 struct Collection : PlayerTest {
+    // The store sells Gourdling's seeds on a player's first day, and never those of the other two.
+    static constexpr int32_t kGourdling = 114, kMarshmug = 112, kSparkbell = 106;
+
     static std::vector<std::string> TextsOf(std::string_view name) {
         std::vector<std::string> texts;
         for (const auto& object : Engine::Hand::FindAll(name))
@@ -136,7 +139,7 @@ TEST_F(Collection, AnExtraTapOnTheLinkToTheStoreStartsNoPurchase) {
     player.UseFullBoot();
     player.ReachHub();
     player.Tap("openCollection");
-    OpenDetails(3);
+    OpenDetails(kGourdling);
     player.Wait(0.5);
     const Engine::Vector2 link = PointOfLink("needsSeeds", 1);
     player.Hand().Tap(link);
@@ -381,7 +384,7 @@ TEST_F(Collection, LinksLeadToTheStoreAndTheClubAndBack) {
     player.PressBack();
     player.WaitForScreen("collection");
 
-    OpenDetails(3);
+    OpenDetails(kGourdling);
     const std::string plant = player.Read("description");
     Picture("more-seeds");
     for (const auto& [link, screen, cross] :
@@ -411,6 +414,27 @@ TEST_F(Collection, LinksLeadToTheStoreAndTheClubAndBack) {
     player.WaitUntilGone("description");
     player.PressBack();
     player.WaitForScreen("home");
+}
+
+TEST_F(Collection, APlantNamesOnlyThePlacesThatHaveItsSeedsToday) {
+    player.UseFullBoot();
+    player.ReachHub();
+    const auto hintOf = [&](int32_t plantId) {
+        OpenDetails(plantId);
+        const std::string hint = player.Read("needsSeeds");
+        player.PressBack();
+        player.WaitUntilGone("description");
+        return hint;
+    };
+    EXPECT_THAT(hintOf(kGourdling), HasSubstr("id=store"));
+    EXPECT_THAT(hintOf(kMarshmug),
+                testing::AllOf(HasSubstr("id=social"), testing::Not(HasSubstr("id=store"))));
+    int daysWithLink = 0;
+    for (int day = 0; day < 7; ++day) {
+        daysWithLink += hintOf(kSparkbell).find("<link") != std::string::npos;
+        player.Skip(24 * 3600);
+    }
+    EXPECT_EQ(daysWithLink, 1) << "clubs give legendary seeds only on Sundays";
 }
 
 TEST_F(Collection, PlantDetailsStayClosedAfterTheirLinkHasLedToThePageBelow) {

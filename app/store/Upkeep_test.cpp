@@ -27,6 +27,7 @@
 #include "sdk/kestrel/Control.h"
 #include "server/LocalServer.h"
 #include "server/OfferFile.proto.h"
+#include "server/owned/Owned.h"
 #include "server/PlayerFile.proto.h"
 #include "shared/dto/gamestate/feature/UnlockedFeatureGameState.proto.h"
 #include "shared/dto/gamestate/GameState.proto.h"
@@ -464,6 +465,22 @@ TEST_F(StoreUpkeep, AnUpgradeMarksMissingCurrenciesAndOpensTheirQuickStore) {
     buyAcorns();
     player.Tap("upgradePlantFood");
     EXPECT_EQ(player.Read("plantFoodLevel"), "Level 2");
+}
+
+TEST_F(StoreUpkeep, SeedsThatAPlantNoLongerNeedsAreSoldWithAWarning) {
+    OpenStore();
+    TapBuy("seeds_burrbow");
+    player.WaitFor("laterPrice");
+    EXPECT_FALSE(player.Sees("purpose"));
+
+    ChangePlayer([](GameServer::PlayerFile& file) {
+        GameServer::SetAttribute(*GameServer::Owned(file).FindItemByAlias("burrbow")->MutableDynamic(),
+                                 "level", "5");
+    });
+    player.Quit();
+    OpenStore();
+    TapBuy("seeds_burrbow");
+    EXPECT_THAT(player.Read("purpose"), testing::HasSubstr("fully grown"));
 }
 
 TEST_F(StoreUpkeep, AnOfferThatEndsDuringItsConfirmationCannotBeBought) {

@@ -5,6 +5,7 @@
 #include "client/meta/economy/costs/CostModel.h"
 #include "client/meta/economy/currency/CurrencyUtils.h"
 #include "client/meta/store/data/StoreDataManagerUtils.h"
+#include "client/meta/units/plants/PlantDataManager.h"
 #include "client/ui/binders/ImageModels.h"
 #include "client/ui/binders/TimeModels.h"
 #include "client/ui/models/EnumModel.h"
@@ -36,7 +37,7 @@ class StoreOfferViewModel final : public TallowModelBase {
     ModelRef<WebImageModel> _image;
 };
 
-INJECT_FIELDS(StoreOfferModel, RecordModel, _serverClock)
+INJECT_FIELDS(StoreOfferModel, RecordModel, _serverClock, _plants)
 
 void StoreOfferModel::PostConstruct() {
     constexpr bool kIsTextId = true;
@@ -63,13 +64,7 @@ void StoreOfferModel::PostConstruct() {
 
     Mirror<StringModel>("Title", [this] { return Attributes().OfferTitle; }, kIsTextId);
     Mirror<StringModel>("Description", [this] { return Attributes().OfferDescription; }, kIsTextId);
-    Mirror<StringModel>(
-        "Purpose",
-        [this] {
-            const std::string& currency = Attributes().RewardCurrency;
-            return currency.empty() ? "" : CurrencyDatabaseUtils::GetCurrencyDescriptionLocId(currency);
-        },
-        kIsTextId);
+    Mirror<StringModel>("Purpose", [this] { return PurposeLocId(); }, kIsTextId);
     Mirror<StringModel>("LaterPrice", [this] {
         const CostInfoPtr price = _offer ? _offer->LaterPrice() : nullptr;
         return price ? price->DisplayString() : "";
@@ -87,6 +82,14 @@ void StoreOfferModel::PostConstruct() {
 const OfferAttributeInfo& StoreOfferModel::Attributes() const {
     static const OfferAttributeInfo none;
     return _offer ? _offer->AttributeInfo() : none;
+}
+
+// Returns what the offer's currency is for. For seeds that the plant no longer needs, returns a warning.
+std::string StoreOfferModel::PurposeLocId() const {
+    const PlantInfo* plant = _plants->TryGetPlantInfoById(Attributes().PlantId);
+    if (plant && plant->CurrentLevel() > 0 && plant->SeedsNeeded == 0) return "OFFER_SEEDS_FULLY_GROWN";
+    const std::string& currency = Attributes().RewardCurrency;
+    return currency.empty() ? "" : CurrencyDatabaseUtils::GetCurrencyDescriptionLocId(currency);
 }
 
 void StoreOfferModel::SetValue(StoreOfferInfoPtr offerInfo) {

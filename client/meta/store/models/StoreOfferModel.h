@@ -7,6 +7,7 @@ namespace Tallow {
 
 class BoolModel;
 class ListModelCollection;
+class PlantDataManager;
 
 // The model of an offer. PostConstruct lists its children, which are empty if there is no offer.
 class StoreOfferModel final : public RecordModel {
@@ -21,8 +22,10 @@ class StoreOfferModel final : public RecordModel {
   private:
     void PostConstruct() override;
     const OfferAttributeInfo& Attributes() const;
+    std::string PurposeLocId() const;
 
     const IServerClock* _serverClock = nullptr;
+    PlantDataManager* _plants = nullptr;
     StoreOfferInfoPtr _offer;
     ModelRef<ListModelCollection> _prices;
     ModelRef<BoolModel> _hasViewLayout;

@@ -1,0 +1,42 @@
+#include <algorithm>
+
+#include "client/meta/social/seeds/ClubsConfigurationProvider.h"
+#include "client/meta/store/data/StoreDataManager.h"
+#include "client/meta/store/data/StoreDataManagerUtils.h"
+#include "client/meta/store/data/StoreOfferInfo.h"
+#include "client/meta/units/models/PlantModel.h"
+#include "client/ui/core/IUIDataProvidingService.h"
+#include "client/ui/core/UIDataProvider.h"
+#include "client/ui/models/PrimitiveModels.h"
+#include "engine/fields/NamedClass.h"
+
+namespace Tallow {
+
+// Provides "SeedsHint" for a plant's page: where the player can get the plant's seeds today. The store sells
+// the seeds of some plants, and not every day. Members of a club may ask for rare seeds only on some days. The
+// screen must list this provider after the provider of "Plant".
+class SeedsHintDataProvider final : public UIDataProvider {
+    INJECTABLE(UIDataProvider, _data, _clubs, _store);
+
+    void Initialize() override {
+        const auto* card = _data->TryGetModel<PlantModel>("Plant");
+        AddModel(StringModel::Create("SeedsHint", card && card->Info() ? HintFor(*card->Info()) : "", true));
+    }
+
+    const char* HintFor(const PlantInfo& plant) const {
+        const auto sellsIt = [&](const StoreOfferInfoPtr& offer) {
+            return offer->AttributeInfo().PlantId == plant.UnitId() &&
+                   StoreDataManagerUtils::IsOfferAvailable(offer.get());
+        };
+        if (std::ranges::any_of(_store->GetAllOffers(), sellsIt)) return "UNIT_DETAILS_NEEDS_SEEDS";
+        return _clubs->GetSeedRarityDonationAllowed(plant.Rarity()) ? "UNIT_DETAILS_SEEDS_FROM_CLUB"
+                                                                    : "UNIT_DETAILS_SEEDS_ON_SUNDAYS";
+    }
+
+    IUIDataProvidingService* _data = nullptr;
+    const ClubsConfigurationProvider* _clubs = nullptr;
+    const StoreDataManager* _store = nullptr;
+};
+AUTHORED(SeedsHintDataProvider, UIDataProviderBase);
+
+}  // namespace Tallow
