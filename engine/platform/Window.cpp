@@ -51,12 +51,14 @@ Key ToKey(const SDL_Keysym& key) {
 
 int ToButton(uint8_t button) {
     switch (button) {
+        case SDL_BUTTON_LEFT:
+            return InputEvent::kLeft;
         case SDL_BUTTON_RIGHT:
             return InputEvent::kRight;
         case SDL_BUTTON_MIDDLE:
             return InputEvent::kMiddle;
         default:
-            return InputEvent::kLeft;
+            return InputEvent::kOther;
     }
 }
 

@@ -135,6 +135,19 @@ TEST_F(WindowTest, AClickBetweenTwoFramesReachesTheSecondFrame) {
     EXPECT_EQ(frameOfClick, frameBefore + 1);
 }
 
+TEST_F(WindowTest, OnlyTheLeftButtonOfAMouseCountsAsATap) {
+    std::vector<int> buttons;
+    Play([&] {
+        for (const InputEvent& event : Input::Events())
+            if (event.kind == Kind::PointerDown) buttons.push_back(event.button);
+        if (!buttons.empty()) return Close();
+        // SDL_BUTTON_X1 is the thumb button that leads back in browsers.
+        for (const uint8_t button : {SDL_BUTTON_X1, SDL_BUTTON_X2, SDL_BUTTON_RIGHT, SDL_BUTTON_LEFT})
+            Send({.button = {.type = SDL_MOUSEBUTTONDOWN, .button = button}});
+    });
+    EXPECT_EQ(std::ranges::count(buttons, InputEvent::kLeft), 1);
+}
+
 TEST_F(WindowTest, FramesKeepTheirBeatThoughEachSleepEndsLate) {
     Window::TargetFrameRate = 30;
     std::vector<float> times;
