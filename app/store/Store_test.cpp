@@ -4,6 +4,7 @@
 #include "client/foundation/events/GameEvents.h"
 #include "client/meta/store/api/TransactionDto.h"
 #include "engine/content/Operation.h"
+#include "engine/controls/ScrollRect.h"
 #include "engine/core/SceneObject.h"
 #include "engine/pointer/Hand.h"
 #include "engine/ui/CanvasGroup.h"
@@ -104,6 +105,28 @@ TEST_F(Store, SellsForFreeForGemsAndForMoneyAndRenewsItsDeals) {
     player.WaitFor("storeBadge/badge/_berry");
     OpenStore();
     EXPECT_TRUE(player.Sees(Card("crate_tonics") + "/buy")) << "it is on sale again";
+}
+
+TEST_F(Store, ScrollsAlsoUnderAFingerOrAWheelOnTheFeaturedOffers) {
+    OpenStore();
+    const auto find = [](const char* name) { return Engine::Hand::Find(name).Get<Engine::ScrollRect>(); };
+    Engine::ScrollRect *shelves = find("shelves"), *pages = find("featured/_pages");
+    for (const bool isWheel : {true, false}) {
+        shelves->SetNormalizedPosition(Engine::Axis::Vertical, 1);
+        player.Wait(0.5);
+        if (isWheel)
+            player.Hand().TurnWheel("featured/_pages", {0, -1});
+        else
+            player.Drag("featured/_pages", {20, 100});
+        EXPECT_LT(shelves->NormalizedPosition(Engine::Axis::Vertical), 0.95f) << isWheel;
+        EXPECT_EQ(pages->NormalizedPosition(Engine::Axis::Horizontal), 0);
+    }
+    shelves->SetNormalizedPosition(Engine::Axis::Vertical, 1);
+    player.Drag("featured/_pages", {-400, 20});
+    player.Wait(1);
+    EXPECT_EQ(shelves->NormalizedPosition(Engine::Axis::Vertical), 1);
+    EXPECT_GT(pages->NormalizedPosition(Engine::Axis::Horizontal), 0.9f)
+        << "a swipe to the side turns the page";
 }
 
 TEST_F(Store, AsksForConfirmationAtOnce) {

@@ -8,6 +8,7 @@
 #include "engine/fields/NamedClass.h"
 #include "engine/layout/Bounds.h"
 #include "engine/math/Scalar.h"
+#include "engine/pointer/Pointers.h"
 #include "engine/ui/Canvas.h"
 
 namespace Engine {
@@ -200,7 +201,15 @@ void ScrollRect::OnDrag(const PointerEvent& event) {
 
 void ScrollRect::OnEndDrag(const PointerEvent&) { _isDragging = false; }
 
+bool ScrollRect::CanFollow(Vector2 way) const {
+    return Horizontal == Vertical || Horizontal == (std::abs(way.x) > std::abs(way.y));
+}
+
 void ScrollRect::OnScroll(const PointerEvent& event) {
+    if (ScrollSensitivity == 0) {  // the wheel is for a scroll rect around this one
+        Pointers::Send(Object().Parent(), &IWheelHandler::OnScroll, event);
+        return;
+    }
     if (!IsActive() || !Content) return;
     EnsureLayout();
     UpdateBounds();

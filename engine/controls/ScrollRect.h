@@ -67,6 +67,7 @@ class ScrollRect : public LayoutController, public IDragHandler, public IWheelHa
     void OnBeginDrag(const PointerEvent& event) override;
     void OnDrag(const PointerEvent& event) override;
     void OnEndDrag(const PointerEvent& event) override;
+    bool CanFollow(Vector2 way) const override;
     void OnScroll(const PointerEvent& event) override;
 
     void OnBeforeLayout() override;

@@ -71,6 +71,8 @@ class IDragHandler : public IDragWatcher {
     virtual bool WaitsForDragThreshold() const { return true; }  // if false, the least move begins the drag
     // If true, a drag begins only when the pointer leaves the object. Until then, a release is a click.
     virtual bool IsDraggedOut() const { return false; }
+    // If false, a drag in this direction does nothing here, and goes to the nearest parent that can use it.
+    virtual bool CanFollow(Vector2 /*way*/) const { return true; }
 };
 
 class IWheelHandler {

@@ -92,7 +92,24 @@ void PointerTrack::Hover(SceneObject* hit) {
     _hoverHandlers.Tell(&IHoverHandler::OnPointerEnter, _event);
 }
 
+// Gives the drag to a parent if the object under the pointer can't follow it. For example, a swipe up or down
+// over a carousel scrolls the list that the carousel is in.
+void PointerTrack::PassOnDrag() {
+    const auto canFollow = [way = _event.position - _event.pressPosition](const SceneObject& object) {
+        const IDragHandler* handler = object.Get<IDragHandler>();
+        return !handler || handler->CanFollow(way);
+    };
+    SceneObject* taker = _toDrag;
+    while (taker && !canFollow(*taker))
+        taker = FindHandler<IDragHandler>(taker->Parent());
+    if (!taker || taker == _toDrag) return;
+    _toDrag = taker;
+    _dragHandlers = Receivers<IDragHandler>(taker);
+    _dragHandlers.Tell(&IDragHandler::OnInitializePotentialDrag, _event);
+}
+
 void PointerTrack::BeginDrag() {
+    PassOnDrag();
     const bool isPressedDragged = _pressed == _toDrag;
     _event.isDragging = true;
     _toClick = nullptr;
