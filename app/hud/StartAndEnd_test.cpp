@@ -186,6 +186,16 @@ TEST_F(StartAndEnd, ContinuingNeedsCoinsAndQuittingCostsALife) {
     EXPECT_EQ(Player::Get<IPlayerLivesDataManager>().AvailableLives(), lives - 1);
 }
 
+TEST_F(StartAndEnd, WhoCannotPayToContinueGivesUpWithoutAQuestion) {
+    EnterPractice();
+    SetCoins(Prices().PointOfLossContinueCost() - 1);
+    SpawnZombie(kWalker, {2, 0});
+    player.WaitForScreen("pointOfLoss", 60);
+    player.SavePicture("hud-point-of-loss-without-coins");
+    player.Tap("giveUp");
+    player.WaitForScreen("loss");
+}
+
 TEST_F(StartAndEnd, TheCoinsForContinuingAreReturnedIfTheGameIsKilledBeforeTheEnd) {
     EnterPractice();
     const int32_t cost = Prices().PointOfLossContinueCost();
