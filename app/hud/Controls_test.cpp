@@ -834,6 +834,7 @@ TEST_F(HudControls, AnInterruptedDragUsesNeitherPacketNorTool) {
             if (interruption != PointerCancel) player.Tap("resume");
             player.Wait(1);
             EXPECT_EQ(InputMode(), "NoSelection");
+            EXPECT_FALSE(player.Sees("tooltip"));
         }
         EXPECT_EQ(PlantOn(kFree), -1) << static_cast<int>(interruption);
         EXPECT_EQ(PlantOn(kPlanted), kShooter) << static_cast<int>(interruption);

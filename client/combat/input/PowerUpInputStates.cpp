@@ -47,7 +47,11 @@ void PlantFoodInHandState::ShowDrag(Vector3 screen) {
 UnitPuppet* PlantFoodInHandState::TakePlantToFeed(Vector3 world) {
     world = AimAtPlant(world);
     UnitPuppet* plant = PlantAt(world);
-    if (!plant) return nullptr;
+    if (!plant) {
+        // If a drag was interrupted, the tooltip of the plant under it is still shown.
+        _combatModel.SetPlantHoveredOverForPlantFood(CombatUnitSelectionData::Default);
+        return nullptr;
+    }
     _action.SetTookAction();
     _combatModel.SetPlantTappedForPlantFood(SelectionAt(world));
     return plant;
