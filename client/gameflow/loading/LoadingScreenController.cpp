@@ -5,6 +5,7 @@
 #include "client/gameflow/loading/LoadingScreen.h"
 #include "client/ui/overlays/CanvasLayersController.h"
 #include "client/ui/overlays/FullScreenOverlayController.h"
+#include "client/ui/panels/IUIPanelService.h"
 #include "engine/core/Scene.h"
 
 namespace Tallow {
@@ -23,7 +24,7 @@ void CollectLoadingScreens(Engine::SceneObject& object, std::vector<Engine::Scen
 }  // namespace
 
 INJECT_FIELDS(LoadingScreenController, Larkhill::Object, _canvasLayersController, _routineCreator,
-              _inputBlockerController)
+              _inputBlockerController, _panels)
 
 void LoadingScreenController::Initialize(Larkhill::Callback<> onInitialized) {
     std::vector<Engine::SceneObject*> tagged;
@@ -53,12 +54,14 @@ void LoadingScreenController::ShowLoadingScreen(LoadingScreenType, Larkhill::Cal
     auto hideLayers = [this] {
         _canvasLayersController->SetVisibilityForLayersBelow(
             UILayerType::LoadingLayer, SetCanvasLayerVisibilityType::DecrementVisibility, kInputBlockerId);
+        _panels->SkipAllAnimations = true;  // nobody would see them
     };
     WhenFaded(_screen ? _screen->FadeInSeconds : 0, hideLayers, std::move(onShown));
 }
 
 void LoadingScreenController::HideLoadingScreen(Larkhill::Callback<> onHidden) {
     EndFade();
+    _panels->SkipAllAnimations = false;
     _canvasLayersController->SetVisibilityForLayersBelow(
         UILayerType::LoadingLayer, SetCanvasLayerVisibilityType::ForceShow, kInputBlockerId);
     _inputBlockerController->ForceHideIfReferenced(kInputBlockerId, false);

@@ -8,6 +8,7 @@ namespace Tallow {
 
 class CanvasLayersController;
 class InputBlockerController;
+class IUIPanelService;
 class LoadingScreen;
 class RoutineCreator;
 
@@ -37,6 +38,7 @@ class LoadingScreenController final : public Larkhill::Object, public IInitializ
     CanvasLayersController* _canvasLayersController = nullptr;
     RoutineCreator* _routineCreator = nullptr;
     InputBlockerController* _inputBlockerController = nullptr;
+    IUIPanelService* _panels = nullptr;
 
     Engine::Ref<LoadingScreen> _screen;
     Engine::RoutineHandle _fade;

@@ -50,12 +50,14 @@ TEST_F(Cameras, TheShotsMoveWithoutAJumpInAnyWindowAndEndWhereTheBattleIsPlayed)
 }
 
 TEST_F(Cameras, EachTapSkipsAShot) {
-    Play();
-    for (size_t taps = 0; taps < shots->Shots.size(); ++taps) {
-        EXPECT_EQ(completions, 0);
-        player.SkipShot();
-    }
-    player.SkipShot();
+    const auto twoShots = std::make_shared<EstablishingShotsConfig>(*shots);
+    twoShots->Shots.push_back(twoShots->Shots[0]);
+    EstablishingShotsPlayer flight{camera, twoShots, [](bool) {}};
+    flight.Play(true, [this] { ++completions; });
+    flight.SkipShot();
+    EXPECT_EQ(completions, 0);
+    flight.SkipShot();
+    flight.SkipShot();
     Settle();
     EXPECT_EQ(completions, 1);
     ExpectFramedForPlay();
