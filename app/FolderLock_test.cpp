@@ -19,6 +19,12 @@ namespace {
 
 namespace fs = std::filesystem;
 
+const mode_t playersMask = [] {
+    const mode_t mask = umask(0);
+    umask(mask);
+    return mask;
+}();
+
 enum Outcome { Plays, LeavesItToAnother, Fails };
 
 // Tries to start the game. If this start gets the lock, it waits for 300 ms, as long as the real game needs
@@ -106,6 +112,19 @@ TEST(FolderLock, AcceptsHardLinksAndFoldersWithOddNamesOrRights) {
     EXPECT_TRUE(FolderLock::TakeUnlessRunning(folder, ""));
     ASSERT_EQ(seteuid(user), 0);
     fs::permissions(folder + "/lost+found", fs::perms::owner_all);
+    fs::remove_all(folder);
+}
+
+// Otherwise, what a player downloads with a browser that the game has opened would be hidden from all others.
+TEST(FolderLock, HidesOnlyTheGamesOwnFilesFromOtherUsers) {
+    std::string folder = fs::temp_directory_path() / "grove-XXXXXX";
+    ASSERT_TRUE(mkdtemp(folder.data()));
+    ASSERT_TRUE(FolderLock::TakeUnlessRunning(folder, ""));
+    EXPECT_EQ(umask(077), 077u);
+    if (fork() == 0) _exit(umask(0) == playersMask ? 0 : 1);
+    int status;
+    wait(&status);
+    EXPECT_EQ(status, 0);
     fs::remove_all(folder);
 }
 
