@@ -101,6 +101,11 @@ std::string FileJournal::CopyOf(const std::string& path) const {
     return (fs::path(_dataFolder) / "copies" / name).lexically_normal();
 }
 
+std::string FileJournal::OldCopyOf(const std::string& path) const {
+    const fs::path name = fs::path(path).lexically_relative(_dataFolder);
+    return (fs::path(_dataFolder) / "copies.old" / name / "").lexically_normal().parent_path();
+}
+
 bool FileJournal::HasChanges() const {
     std::error_code error;
     const uintmax_t size = fs::file_size(_file, error);
@@ -133,7 +138,10 @@ FileChanges FileJournal::Read() const {
         return {};
     }
     if (changes.erase(PlaceOf(kMark)) == 0) {
-        fs::remove_all(CopyOf(_dataFolder));
+        const std::string copies = _dataFolder + "/copies", old = OldCopyOf(_dataFolder);
+        std::error_code ignored;
+        if (fs::exists(copies)) fs::remove_all(old);
+        fs::rename(copies, old, ignored);
         Write(changes);
     }
     return changes;

@@ -317,6 +317,21 @@ TEST_F(Files, ThatAnEarlierVersionHasChangedOrDeletedAreNotReplacedByTheirOlderC
     }
 }
 
+// The same disk error may hit the journal and a record.
+TEST_F(Files, ThatAreDamagedComeBackEvenIfTheJournalIsLostOrHasAWrongLetter) {
+    const auto isWhole = [](std::string_view bytes) { return bytes == "all lessons"; };
+    for (const char* journal : {"", "\xA1\x6B\x63opies/marl\xF6"}) {
+        PlayerFiles::Recover();
+        PlayerFiles::Write(record, "all lessons");
+        PlayerFiles::Flush();
+        FileUtils::CreateFile(record, "all l\xFFssons");
+        fs::remove(folder + "/journal");
+        if (*journal) FileUtils::CreateFile(folder + "/journal", journal);
+        PlayerFiles::Recover();
+        EXPECT_EQ(PlayerFiles::Load(record, isWhole), Engine::FileState::Loaded);
+    }
+}
+
 TEST_F(Files, ThatCannotBeWrittenWaitInTheJournalWithoutDelayingOtherFiles) {
     const std::string blocked = folder + "/blocked";
     const auto storeWithBlocked = [&](const char* coins) {
