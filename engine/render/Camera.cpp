@@ -120,8 +120,11 @@ void Camera::Draw() {
     static DrawList list;
     Matrix4 worldToCamera = WorldToCamera(), view = Projection() * worldToCamera;
     list.Clear(worldToCamera, Culling.value_or(view));
-    for (const SceneObject* root : SceneObject::Roots())
-        AddDrawables(*root, *this, list);
+    if (Subject)
+        AddDrawables(*Subject, *this, list);
+    else if (Layers != 0)
+        for (const SceneObject* root : SceneObject::Roots())
+            AddDrawables(*root, *this, list);
 
     glBindFramebuffer(GL_FRAMEBUFFER, Texture ? Texture->Target().framebuffer : Screen::Framebuffer());
     glViewport(0, 0, PixelSize().x, PixelSize().y);

@@ -4,6 +4,7 @@
 #include <optional>
 
 #include "engine/core/Component.h"
+#include "engine/core/Ref.h"
 #include "engine/math/Matrix4.h"
 #include "engine/math/Ray.h"
 #include "engine/render/RenderTexture.h"
@@ -38,7 +39,9 @@ class Camera final : public Component {
     float Near = 0.3f, Far = 1000;
 
     uint32_t Layers = ~0u;  // one bit for each layer of objects that it shows
-    int Depth = 0;          // cameras with a higher Depth draw later, over the others
+    // The camera shows only this object and those below it. Null means everything.
+    Ref<const SceneObject> Subject;
+    int Depth = 0;  // cameras with a higher Depth draw later, over the others
     bool IsClearing = true;
     Color Background = kBlack;
 

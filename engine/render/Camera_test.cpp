@@ -91,8 +91,15 @@ TEST_F(CameraTest, AnEmptyStateHidesARendererAndAGlobalValueReachesTheShader) {
     EXPECT_EQ(ColorAt(screen.Read(), 0, 0), kBlue);
 }
 
-TEST_F(CameraTest, ShowsOnlyItsLayersAndObjectsThatAnObserverActivatesForIt) {
+TEST_F(CameraTest, ShowsOnlyItsSubjectItsLayersAndObjectsThatAnObserverActivatesForIt) {
     SpriteRenderer& square = CreateSquare(kRed, {0, 0, 0});
+    SpriteRenderer& nearer = CreateSquare(kGreen, {0, 0, -1});
+    camera.Subject = square.Object();
+    Step(0.1f);
+    EXPECT_EQ(ColorAt(screen.Read(), 0, 0), kRed);
+    camera.Subject = nullptr;
+    nearer.Object().SetActive(false);
+
     square.Object().SetLayer(3);
     camera.Layers = ~(1u << 3);
     Step(0.1f);

@@ -17,10 +17,8 @@ class PuppetStage final : public Engine::Component {
     }
 
     void OnCreated() override {
-        // Puts the stages in different places, so that the camera of one stage doesn't show the puppet of
-        // another.
-        static int stages = 0;
-        _stage->SetLocalPosition({0, 0, -kDistance * (1 + stages++ % 16)});
+        _stage->SetLocalPosition({0, 0, -kDistance});
+        _camera->Subject = _stage;
         _camera->Texture = std::make_shared<Engine::RenderTexture>(_pixels, _pixels);
         Object().Get<Engine::RawImage>()->SetTexture(_camera->Texture);
     }
