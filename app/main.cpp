@@ -1,3 +1,6 @@
+#include <fcntl.h>
+#include <unistd.h>
+
 #include <filesystem>
 #include <iostream>
 #include <optional>
@@ -12,8 +15,10 @@
 #include "engine/audio/SoundEngine.h"
 #include "engine/content/Operation.h"
 #include "engine/platform/DataPath.h"
+#include "engine/platform/GameFolder.h"
 #include "engine/platform/Links.h"
 #include "engine/platform/Window.h"
+#include "engine/render/Image.h"
 
 namespace {
 
@@ -48,6 +53,7 @@ void PlayInWindow(const CommandLine& line) {
     std::optional<FolderLock> folder = FolderLock::TakeUnlessRunning(dataFolder, line.launchLink);
     if (!folder) return;
     Engine::Window window("Grove Siege", ExtentOfLastTime());
+    window.SetIcon(Engine::Image::LoadPng(Engine::GameFolder::Path("icon.png")));
     const auto speakers = Engine::Audio::OpenSpeakers();
     Engine::Audio::SetDevice(speakers.get());
     Engine::Content::Operation::SetFrameBudget(0.016);
@@ -70,9 +76,17 @@ void Run(const CommandLine& line) {
     }
 }
 
+// Opens the standard streams that are closed. Otherwise the next files and connections would take their numbers, and
+// what we print would go there, for example into the connection to the display.
+void OpenStandardStreams() {
+    for (const int stream : {STDIN_FILENO, STDOUT_FILENO, STDERR_FILENO})
+        if (fcntl(stream, F_GETFD) < 0) open("/dev/null", O_RDWR);  // takes the lowest free number
+}
+
 }  // namespace
 
 int main(int count, char* arguments[]) {
+    OpenStandardStreams();
     CommandLine line;
     try {
         line = CommandLine::Parse({arguments + 1, arguments + count});

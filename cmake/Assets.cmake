@@ -106,6 +106,15 @@ function(grove_figures result content built_assets)
     list(APPEND templates ${built_assets}/figure/${name}.json)
   endforeach()
 
+  # The picture of the game's window in the taskbar
+  set(icon ${GROVE_GAME_FOLDER}/icon.png)
+  add_custom_command(
+    OUTPUT ${icon}
+    COMMAND ${CMAKE_COMMAND} -E copy ${cut}/portraits/burrbow.png ${icon}
+    DEPENDS ${built_assets}/figure/burrbow.json
+    VERBATIM)
+  grove_ship(icon ${icon})
+
   # The atlases hold all parts in the folder `cut`. So if a drawing was removed, all figures are cut again.
   file(GLOB made ${built_assets}/figure/*.json)
   list(REMOVE_ITEM made ${templates})

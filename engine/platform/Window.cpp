@@ -16,6 +16,7 @@
 #include "engine/platform/Input.h"
 #include "engine/platform/Links.h"
 #include "engine/platform/Screen.h"
+#include "engine/render/Image.h"
 
 namespace Engine {
 namespace {
@@ -118,6 +119,9 @@ Window::Window(const char* title, Extent extent) : _extent(extent) {
     SDL_SetHint(SDL_HINT_IME_SUPPORT_EXTENDED_TEXT, "1");  // allows composed texts of more than 32 bytes
     SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");
     SDL_SetHint(SDL_HINT_MOUSE_TOUCH_EVENTS, "0");
+    // By default, SDL asks the desktop to switch its effects off while the window is open. KDE then does so for
+    // all programs.
+    SDL_SetHint(SDL_HINT_VIDEO_X11_NET_WM_BYPASS_COMPOSITOR, "0");
     if (!IsPossible()) throw Unavailable("There is no display to open a window on");
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_ES);
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 3);
@@ -144,6 +148,20 @@ Window::~Window() {
     SDL_GL_DeleteContext(_context);
     SDL_DestroyWindow(_window);
     SDL_QuitSubSystem(SDL_INIT_VIDEO);
+}
+
+void Window::SetIcon(const Image& icon) {
+    // Icons are square by convention, so this adds margins.
+    const int size = std::max(icon.width, icon.height);
+    const int left = (size - icon.width) / 2, top = (size - icon.height) / 2;
+    std::vector<uint8_t> square(size_t{4} * size * size);  // its rows are stored from the top down
+    for (int y = 0; y < icon.height; ++y)
+        std::copy_n(&icon.pixels[4 * icon.width * (icon.height - 1 - y)], 4 * icon.width,
+                    &square[4 * (size * (top + y) + left)]);
+    SDL_Surface* surface =
+        SDL_CreateRGBSurfaceWithFormatFrom(square.data(), size, size, 32, 4 * size, SDL_PIXELFORMAT_RGBA32);
+    SDL_SetWindowIcon(_window, surface);
+    SDL_FreeSurface(surface);
 }
 
 void Window::Run() {

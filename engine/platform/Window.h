@@ -12,6 +12,8 @@
 
 namespace Engine {
 
+struct Image;
+
 // The program's window: turns what the player does there into input, and shows the frames. F11 switches to
 // the whole screen and back.
 class Window {
@@ -39,6 +41,8 @@ class Window {
     void Run();
 
     Extent CurrentExtent() const;
+
+    void SetIcon(const Image& icon);  // for the taskbar and the list of open windows
 
     void PostInOrder(const SDL_Event& event);  // turns an event into input; only Run and tests call this
 
