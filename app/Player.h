@@ -112,7 +112,8 @@ class Player {
     // ---- Looking
 
     bool Sees(std::string_view name) const;
-    // True if a tap on the object would count now. InputGate ignores taps on what can't have been seen yet.
+    // True if a tap on the object would count now. InputGate ignores taps on objects that have only just
+    // appeared.
     bool TakesTap(std::string_view name) const;
     std::string Read(std::string_view name);
     bool IsOn(std::string_view state) const;  // true in that navigation state and in its substates

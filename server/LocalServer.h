@@ -41,9 +41,8 @@ class LocalServer {
     void Script(const std::string& path, const Scripted& next, int times = 1);
     void SetReachable(bool isReachable);  // if false, every connection is dropped without a response
     void ReleaseHeld() { _listener.ReleaseHeld(); }
-    // From now on, calls `network` for each request that reaches the server, on its thread, and treats the
-    // request as `network` says. If Script has set the next answer for that path, only the delay of `network`
-    // counts.
+    // From now on, calls `network` for each request, on the server's thread, and treats the request as the
+    // result says. If Script has set the answer for that path, only the result's delay is used.
     void SetNetwork(std::function<Scripted(const std::string& path)> network);
     void PassTime(int steps) { _listener.PassTime(steps); }
     size_t WaitingCount() const { return _listener.WaitingCount(); }  // counts the unsent answers

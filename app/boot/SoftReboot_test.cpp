@@ -40,7 +40,7 @@ struct SoftReboot : BootTest {
 TEST_F(SoftReboot, AtAnyFrameOfTheBootLeavesNothingBehind) {
     player.ReachHub();
     const std::string id = PlayerId();
-    // The services of a boot stay in memory until the second reboot after it. So reboot once before counting.
+    // Reboot once before counting, because each boot keeps the services of the boot before it in memory.
     RebootToHub();
     const size_t components = CountComponents();
     const int64_t bytes = AllocatedBytes();

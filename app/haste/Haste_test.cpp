@@ -193,7 +193,7 @@ INSTANTIATE_TEST_SUITE_P(, HasteInStore, kPaces);
 using SlowDoubleTap = StoreTest;
 
 TEST_F(SlowDoubleTap, OnAPriceForMoneyPaysNothingIfTheConfirmationOpensUnderTheFinger) {
-    // A single pack of gems stands in the middle, where the confirmation opens.
+    // Sell only one pack of gems. Its card is then in the middle of the screen, where the confirmation opens.
     for (GameServer::OfferEntry& offer : *player.Content().storeOffers->MutableOffers())
         if (offer.Type() == "GemPacks") offer.SetOnlyWhenGranted(offer.Alias() != "gems_550");
     OpenStore();

@@ -294,8 +294,8 @@ TEST_F(StartAndEnd, AReplayThatIsLostCanBePlayedAgainAtOnce) {
     EXPECT_FALSE(player.Sees("again"));
     player.Tap("leave");
     player.WaitForScreen("levelList");
-    // The music starts at home, and in the list before and after the battles. "Again" also leads through the
-    // list, but must not start the music there.
+    // The music starts three times: at home, and in the list before and after the battles. "Again" does not
+    // start it.
     EXPECT_EQ(std::ranges::count(speakers.events, "music_town"), 3);
     player.Quit();  // before `speakers` are destroyed
 }

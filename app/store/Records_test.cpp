@@ -1,4 +1,4 @@
-// Tests the rules of offers and sections with offers that the server did not send.
+// Tests the store's rules with offers and sections that the tests create themselves.
 
 #include <google/protobuf/text_format.h>
 

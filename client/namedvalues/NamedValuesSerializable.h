@@ -12,7 +12,8 @@
 namespace Tallow::NamedValuesSerializable {
 
 std::string ToJson(const NamedValueOverrideSet& values);
-// Throws unless the text has the form above, or parts of it. If a key occurs twice, its last value is used.
+// Reads a text of the form above, in which parts may be missing. Throws if the text has another form. If a
+// key occurs twice, its last value is used.
 std::unique_ptr<NamedValueOverrideSet> FromJson(std::string_view text);
 
 }  // namespace Tallow::NamedValuesSerializable

@@ -30,8 +30,8 @@ struct Operations {
     double frameBudget = INFINITY;
     bool isWorkPlanned = false;
     int sweepsWanted = 0;
-    // The textures that released operations have loaded, and how many of these operations have loaded each
-    // texture. They usually stay until the next screen is loaded, because it shows most of them, too.
+    // Textures that stay loaded for the next screen, which usually shows most of them, too. The number says
+    // how many released operations have loaded the texture.
     std::map<std::shared_ptr<const StoredTexture>, int> textures;
     bool hasNextScreen = false;
     Operation::Observer observer;

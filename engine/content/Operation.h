@@ -13,10 +13,9 @@ class StoredTexture;
 
 namespace Engine::Content {
 
-// A load or a download. It keeps what it has loaded until it is released. There are no loading threads: each
-// frame begins by doing some of the waiting loads. The highest priority comes first and, among equal
-// priorities, the load whose bundles were there first. If there is a screen to draw on, the load of a
-// template ends only when OpenGL has the textures that the template shows at first.
+// A load or a download. It keeps what it has loaded until it is released. Loads run on the main thread, a few
+// at the beginning of each frame, those with the highest priority first. The load of a template includes the
+// textures that the template shows at first.
 class Operation : public std::enable_shared_from_this<Operation> {
   public:
     enum class Status { Running, Succeeded, Failed };

@@ -176,12 +176,11 @@ void InputField::OnKey(const KeyPress& press) {
 }
 
 // If a dialog covers the field while the player edits it, continues the edit once the field is in sight
-// again. But the edit doesn't continue if another control that handles keys has the keyboard focus at that
-// moment, or took the focus when the dialog appeared.
+// again, unless another control that handles keys has taken the keyboard focus.
 //
-// With EditsAtOnce, starts an edit whenever the field is in sight and no other control that handles keys has
-// the focus. So if a tap beside the field ends the edit, a new edit starts. But if the player has last edited
-// another field that is in sight, this field waits for a tap.
+// With EditsAtOnce, also starts an edit whenever the field is in sight and no other control that handles keys
+// has the focus. But if the player has last edited another field that is in sight, this field waits for a
+// tap.
 void InputField::FollowSight() {
     const bool isInSight = CanBeUsed() && Pointers::IsUncovered(Object());
     const SceneObject* selected = Pointers::Selected();

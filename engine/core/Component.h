@@ -73,8 +73,7 @@ class Component : public LiveObject {
 
     SceneObject* _object = nullptr;
     const ComponentType* _type = nullptr;
-    // The component's index in the list for OnFrame that its type has, and in the one for OnLateFrame. -1: it
-    // is not in the list.
+    // The component's indices in its type's lists for OnFrame and OnLateFrame. -1: not in the list.
     int32_t _frameIndex = -1;
     int32_t _lateFrameIndex = -1;
     int32_t _caughtUpInFrame = -1;  // the last frame in which Lifecycle::CatchUp called OnLateFrame

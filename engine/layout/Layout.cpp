@@ -13,9 +13,8 @@ namespace Engine {
 
 namespace {
 
-// How often an update repeats the layout at most. Laying out a tree may resize other trees inside of it or
-// around it, which must then be laid out, too. If some trees keep resizing each other, the next frame goes on
-// with them.
+// How often an update repeats the layout at most. It is repeated if the layout of one tree has resized
+// another tree.
 constexpr int kMostRounds = 8;
 
 std::vector<LayoutController*>& enabledControllers = *new std::vector<LayoutController*>;

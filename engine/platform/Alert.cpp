@@ -22,9 +22,8 @@ struct ShownAlert {
 
 std::optional<ShownAlert> shownAlert;
 
-// Sets LC_ALL while the message box is drawn, if the environment gives no UTF-8 locale: otherwise the texts
-// would be cut off at their first accented letter. The variable is reset afterwards, so that programs that we
-// start don't inherit it.
+// Sets a UTF-8 locale while the message box is drawn, if the environment gives none. Otherwise the texts
+// would be cut off at their first accented letter.
 class LocaleForBox {
   public:
     LocaleForBox() {

@@ -211,19 +211,17 @@ int Window::RefreshesOfAFrame() const {
 
 Clock::duration Window::FrameTime() const {
     if (TargetFrameRate <= 0) return kShortestFrame;
-    // Many displays are a little slower than they say: the slowest usual ones refresh 59.79 times a second,
-    // not 60. If our frames were faster than the display, they would wait in a queue before it, and show each
-    // tap later.
+    // Make each frame a little longer, because many displays are slower than they say: 59.79 instead of 60
+    // refreshes a second. Frames that come too early would wait in a queue, and so show each tap later.
     constexpr double kReserve = 1.004;
     const std::chrono::duration<double> time(_refreshRate > 0 ? kReserve * RefreshesOfAFrame() / _refreshRate
                                                               : 1.0 / TargetFrameRate);
     return std::max<Clock::duration>(kShortestFrame, std::chrono::duration_cast<Clock::duration>(time));
 }
 
-// On X11, SDL doesn't notice if the display's rate changes, for example because a laptop is unplugged. If the
-// display has become slower, each frame shows for too long. So after many long frames in a row, this assumes
-// 60 refreshes a second, the usual rate. If it was only the computer that was slow, this does little harm:
-// some frames then show for a refresh too long or too short, but only on displays with higher rates.
+// Notices that the display has become slower, for example because a laptop was unplugged. (On X11, SDL
+// doesn't notice this.) After many long frames in a row, assumes 60 refreshes a second, the usual rate. If
+// only the computer was slow, this does little harm.
 void Window::NoticeSlowerDisplay(Clock::duration frame) {
     constexpr int kManyFrames = 15, kUsualRate = 60;
     // Frames that are even longer come from a covered window, and say nothing about the display.
@@ -271,9 +269,9 @@ void Window::PostInOrder(const SDL_Event& event) {
     const bool isTyped = event.type == SDL_TEXTINPUT && _wasKeyDown;
     const bool isOfKey = event.type == SDL_KEYDOWN || event.type == SDL_KEYUP || isTyped;
     _wasKeyDown = event.type == SDL_KEYDOWN;
-    // If the keyboard layout has no Latin letters, SDL reports a typed letter even for a shortcut such as
-    // Ctrl+A. Ignore that letter. But keep the text of an input method: if a shortcut switches the input
-    // method off, its text arrives after the shortcut.
+    // Ignore the letter that SDL reports for a shortcut such as Ctrl+A if the keyboard layout has no Latin
+    // letters. But keep the text of an input method, which may arrive after a shortcut that has switched the
+    // input method off.
     if (_wasKeyDown) _isShortcut = IsShortcut(event.key.keysym);
     if (isTyped && _isShortcut && Composition::Text().empty()) return;
     if (_heldKeys.empty() && _wasKeyDown && !Composition::Text().empty())

@@ -89,7 +89,7 @@ class WindowTest : public SceneTest {
         return version.patch >= 50;
     }
 
-    // Not through SDL's queue, because SDL 2 on top of SDL 3 crashes when a program pushes a text.
+    // Bypasses SDL's queue, because SDL 2 on top of SDL 3 crashes when a program pushes a text.
     static void Send(const SDL_Event& event) { _window->PostInOrder(event); }
 
     // `meaning` is the key that the keyboard layout puts in the place of `key`.

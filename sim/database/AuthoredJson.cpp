@@ -15,7 +15,7 @@ using nlohmann::json;
 constexpr const char* kUnits = "unit.json";
 constexpr const char* kAbilities = "abilities.json";
 
-// The files with the records that these fields name. All other fields name units.
+// Where to find the records that these fields name. All other fields name units.
 const std::map<std::string, std::string> kFilesByField = {
     {"Id", kAbilities},  // a unit lists its abilities as {"Id": "@Nibble"}
     {"AbilityId", kAbilities},
@@ -58,8 +58,8 @@ std::string AuthoredJson::Read(const fs::path& file) const {
     return value.dump();
 }
 
-// A record that has a file for itself has the name of its folder. The records of a list have their alias, or
-// their name if they have no alias.
+// Adds the records of a file with their names. A record that fills the whole file has the name of the file's
+// folder. Any other record has its Alias as its name or, if there is none, its Name.
 void AuthoredJson::AddRecords(const json& value, const fs::path& file, bool isWholeFile) {
     if (value.is_object() && value.contains("Id"))
         _records.push_back({file,

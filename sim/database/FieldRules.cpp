@@ -145,8 +145,8 @@ bool Lands(const DatabaseTables&, const Message& holder, int32_t timeInMs) {
     return timeInMs >= kShortestTimeInMs || lob.MaxHeightInCentiGrids() != 0 || lob.OnlyHitsTarget();
 }
 
-// A lane strategy searches the lanes for a group of units. True if the target type names such a group or the
-// unit itself, or if the targeting has no lane strategy.
+// False if a lane strategy has nothing to search the lanes for, because the target type is neither a group of
+// units nor the unit itself.
 bool NamesGroup(const DatabaseTables&, const Message& holder, int32_t) {
     const auto& targeting = static_cast<const TargetingDefinition&>(holder);
     const TargetType type = targeting.Targeting();

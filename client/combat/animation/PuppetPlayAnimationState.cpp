@@ -113,8 +113,8 @@ void PuppetPlayAnimationState::OnUpdate(float deltaTime) {
     bool isStopped = _context.SpeedModifiers.GetCurrentLocalSpeed() == 0;
     if (isStopped && _context.Player.IsFading()) _context.Player.Play(Name());
     _localRunningTime += _context.SpeedModifiers.GetCurrentLocalSpeed() * deltaTime;
-    // A plant that is stunned while it springs up would stay tiny, and a bed that is frozen while it drops would hang
-    // in the air.
+    // If a unit is stunned or frozen while it spawns, end its spawn animation: otherwise a plant would stay
+    // tiny, and a bed would hang in the air.
     bool isOver = _localRunningTime >= _endTime || (isStopped && IsSpawning());
     for (size_t type = 0; type < _movementsToCome.size() && IsActive(); ++type) {
         std::optional<float>& time = _movementsToCome[type];

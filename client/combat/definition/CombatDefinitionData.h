@@ -36,8 +36,8 @@ struct CombatDefinitionData {
     Sim::TargetPatternDatabase TargetPatternDatabase;
     Sim::AbilityDatabase AbilityDatabase;
     Sim::PlayerLoadoutDatabase PlayerLoadoutDatabase;
-    // First the zombies of the waves, in the order in which the waves first name them, then all others that
-    // have spawned.
+    // The zombies of the waves, in the order in which they first occur there. Zombies that spawn in other
+    // ways are added at the end.
     Larkhill::LinkedHashSet<int32_t> SpawnableZombieIds;
     WaveStaticDataProvider WaveData;
 };

@@ -102,8 +102,7 @@ void CombatInputRootState::SubscribeToNamedEvents() {
 void CombatInputRootState::OnExit() { _seedPackets.Exit(); }
 
 void CombatInputRootState::OnUpdate(float) {
-    // Only a running battle can pause. If the popup was opened during the countdown, the battle pauses as
-    // soon as the countdown is over.
+    // If the popup that sells boosts was opened during the countdown, pause as soon as the countdown is over.
     if (_isBoostPopupOpen) TriggerOnScene<CombatSceneTransition::PauseCombat>();
     PauseWithoutPlayer();
 }
@@ -171,7 +170,8 @@ void CombatInputRootState::OnApplicationFocused(bool hasFocus) {
 void CombatInputRootState::PauseWithoutPlayer() {
     const bool isUnderPopup = Larkhill::Service<IUIPopupService>().IsAnyPopupActive();
     if ((!_isPlayerAway && !isUnderPopup) || !CanPauseGame()) return;
-    // Reset this, or else a battle that is resumed before the window has the focus again would pause at once.
+    // Pause only once for each absence. Otherwise the player could not resume the battle before the window
+    // has the focus again.
     _isPlayerAway = false;
     _scene.TriggerTransition(CombatSceneTransition::PauseGame);
 }

@@ -11,8 +11,8 @@ namespace Tallow {
 class IAssetManager;
 class INamedValueService;
 
-// Can load the assets that all battles share while the player is still in the hub. Only the older hub, which
-// the game never enters, calls StartPreloading.
+// Preloads the assets that all battles share. The game does not use this: only the older hub, which is never
+// entered, calls StartPreloading.
 class CombatAssetPreloader final : public Larkhill::Object {
     INJECTABLE();
 

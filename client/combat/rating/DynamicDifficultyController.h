@@ -14,7 +14,7 @@ class GameDataModelProvider;
 template <class T>
 class IdentityBasedPersister;
 
-// The rating of the player who is signed in, kept from battle to battle: it decides how hard the waves are.
+// The signed-in player's rating, kept from battle to battle: it decides how hard dynamic waves are.
 class DynamicDifficultyController final : public Larkhill::Object, public IInitializable {
     INJECTABLE();
 

@@ -32,7 +32,8 @@ void CrossDeviceBattleController::Abandon(const SkirmishInfo& skirmish, const Ab
     _battleDataController->EndCombatConfig = EndCombatConfig{.Result = EndCombatResult::Abandoned};
     const std::shared_ptr<StartCombatConfig> config = _configProvider->CreateStartCombatConfig(skirmish);
     _battleDataManager->SetActiveBattle(config);
-    // Raises OnActiveBattleSet once more, now with a saved state, as for a battle that was played on this device.
+    // Save a state first, as if the battle had been played on this device. This also raises OnActiveBattleSet
+    // again.
     _battleDataManager->SaveBattleState(config->GameInitState);
     _battleDataManager->ClearBattleState(skirmish.InstanceId);
     onAbandoned(skirmish.InstanceId);

@@ -84,9 +84,8 @@ class AssetSystemCentralObserver {
 
     template <class... Parameters, class... Arguments>
     void Notify(void (IActiveAssetRequestObserver::*notice)(Parameters...), Arguments&&... arguments) const {
-        // Copies the observer's pointer, because the notice may cause a reset, which clears _observers.
-        for (size_t i = 0; i < _observers.size(); ++i)
-            (*std::shared_ptr(_observers[i]).*notice)(arguments...);
+        for (const auto& observer : _observers)
+            (*observer.*notice)(arguments...);
     }
 
     // Ends the requests that report to this object: from now on, they ignore the results of their operations.

@@ -19,9 +19,9 @@ struct CatalogVersionUpdateArgs {
     bool IsDebug = false;                                       // fetches the catalog even if it is installed
 };
 
-// If the catalog with the hash in `args` is not installed, downloads it, and those of its assets that are
-// part of every installation. Stores the catalog for the next start only when all of them have arrived. If
-// the program ends before that, the next start still uses the old catalog.
+// Downloads the catalog with the hash in `args`, and the assets that every installation needs, unless this
+// catalog is installed already. The game uses the new catalog from its next start on, if all downloads have
+// succeeded.
 void CheckForAssetCatalogVersionUpdate(const CatalogVersionUpdateArgs& args);
 
 }  // namespace Vantor::LocatablesAssets

@@ -14,8 +14,8 @@ std::string ExtractedFile(std::string_view name);
 // path of the file.
 std::string Extract(std::string_view name, std::string_view bytes);
 
-// Older versions kept fonts and streamed sounds in another folder. Moves these files to the present folder,
-// and deletes the old folder for raw files.
+// Updates the folders of an older version of the game: moves its fonts and streamed sounds to where
+// ExtractedFile finds them, and deletes the folder "NonEngine".
 void MigrateDeprecatedCache();
 void OnFinishAssetBundleCacheDeprecation();  // deletes the bundles of older versions
 

@@ -45,7 +45,7 @@ struct TaggedAssetMappings {
     }
 };
 
-// The types that IsAssetTypeValid accepts, such as "prefab", with which "prefab.ui_Shop" begins.
+// The asset types that IsAssetTypeValid accepts. For example, "prefab.ui_Shop" has the type "prefab".
 namespace SupportedResourceCacheTypes {
 
 inline constexpr std::string_view kTypes[] = {"prefab", "tex",        "atlas", "aural", "shared", "data",

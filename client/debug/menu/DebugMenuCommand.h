@@ -25,8 +25,8 @@ struct DebugMenuCommandOptions {
     bool IsRenderedOnScreen = true;                               // false: can only be run by its path
 };
 
-// A command in the menu. The signature of its function decides what kind of entry it gets. For a text
-// parameter, its DataProvider decides, too.
+// A command in the menu. The type of its Handler decides whether it is shown as a button, an input or a
+// label. If the Handler takes a text and there is a DataProvider, the command is shown as a choice.
 struct DebugMenuCommand {
     using Action = std::function<void()>;
     template <class Value>

@@ -92,8 +92,8 @@ class Event : public EventBase {
 template <class Signature, class Class>
 Class* ClassOf(Signature Class::* method);
 
-// Uses the method's own class, not the owner's. Otherwise Unsubscribe through a derived class would find no
-// equal delegate. `Class` is a parameter, or else GCC would mix up private classes of the same name.
+// `Class` is the class that declares the method. It is a parameter only because GCC mixes up private classes
+// of the same name. The owner's class would not do, because it may differ between Subscribe and Unsubscribe.
 template <class Class, auto Method, class... Arguments>
 void CallMethod(void* object, Arguments... arguments) {
     (static_cast<Class>(object)->*Method)(arguments...);

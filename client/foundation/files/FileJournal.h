@@ -32,8 +32,8 @@ class FileJournal {
     std::string OldCopyOf(const std::string& path) const;
 
     bool HasChanges() const;  // true while changes are being written, and after some have failed
-    // Returns the changes of the journal. Throws if it can't be read; logs and renames a damaged journal.
-    // Puts all copies away if an earlier version of the game may have run: such versions don't update them.
+    // Returns the changes in the journal, or none if the journal is damaged. Throws if it can't be read.
+    // Puts all copies away if they may be out of date, because an earlier version of the game has run.
     FileChanges Read() const;
 
   private:

@@ -295,8 +295,7 @@ TEST_F(Files, HaveTheirOldOrTheirNewContentIfTheProgramIsKilledWhileItWritesOneF
     }
 }
 
-// An earlier version of the game wrote no copies. It deleted the journal when all changes were on the disk,
-// so a journal was left only if the game ended before that.
+// Earlier versions of the game wrote no copies, and left a journal only if they were killed.
 TEST_F(Files, ThatAnEarlierVersionHasChangedOrDeletedAreNotReplacedByTheirOlderCopies) {
     const std::string coins = folder + "/coins", journal = folder + "/journal";
     for (const bool wasKilled : {false, true}) {

@@ -33,15 +33,15 @@ bool Exists(const std::string& path);
 // Returns the files at or below `place` whose last change is not on the disk yet. The keys are the paths of
 // these files. The value is false if the last change deletes the file.
 std::map<std::string, bool> Unsaved(const std::string& place);
-// Drops or completes the changes that Unsaved returns for `place`, and deletes the copies of the files there.
-// Call this before you delete files from the disk, or else the files may come back.
+// Call this before you delete files at or below `place` from the disk. Otherwise unsaved changes or the
+// copies may bring the files back.
 void Discard(const std::string& place);
 
 // Lets the changes of this frame be written. Only for the PlayerFileFlusher, which calls this at the end of
 // the frame.
 void EndFrame();
-// Waits until all changes are on the disk or have failed, even those of the current frame. Later changes of
-// the same frame then no longer reach the disk together with the earlier ones.
+// Waits until all changes are on the disk or have failed. Don't call this between two changes that belong
+// together: normally, all changes of a frame reach the disk together.
 void Flush();
 
 // Completes the changes that were interrupted because the program was killed. Call it at the start of the

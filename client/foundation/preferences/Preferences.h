@@ -19,8 +19,7 @@ bool Has(const std::string& key);
 void Delete(const std::string& key);
 void DeleteAll();
 
-// Stores all values, including those that are set later in the same frame. Writes nothing if no value has
-// changed, unless the file has no copy yet.
+// Stores all values, including those that are set later in the same frame.
 void Save();
 void EndFrame();  // only for the PlayerFileFlusher
 void Reload();    // drops what was not saved; throws if the file exists but can't be read

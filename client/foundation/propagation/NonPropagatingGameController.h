@@ -5,8 +5,7 @@
 
 namespace Tallow {
 
-// The base of controllers that collect no changes, unlike a DataPropagator. If they announce a change, they
-// do so at once.
+// The base of controllers that announce changes at once. (A DataPropagator collects its changes first.)
 class NonPropagatingGameController : public Larkhill::Object,
                                      public IInitializable,
                                      public Larkhill::ILifecycleAware {

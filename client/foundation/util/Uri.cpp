@@ -16,7 +16,7 @@ class Parser {
     explicit Parser(const std::string& text) { Set(CURLUPART_URL, text); }
 
     void Set(CURLUPart part, const std::string& text) {
-        // Escape only if needed, because curl would escape the "%" of a query's escapes again.
+        // Escape only if needed, because curl would also escape the "%" of escapes that are there already.
         const bool isToEscape =
             std::ranges::any_of(text, [](unsigned char c) { return c <= ' ' || c >= 127; });
         const unsigned flags = CURLU_NON_SUPPORT_SCHEME | (isToEscape ? CURLU_URLENCODE : 0);

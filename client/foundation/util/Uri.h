@@ -7,7 +7,8 @@
 
 namespace Tallow {
 
-// An absolute address in a normalized form, so that different spellings of the same address are equal.
+// An absolute address in a normalized form: "HTTP://Host:80/a/../b" equals "http://host/b". But escapes stay
+// as they are: "%7E" does not equal "~".
 class Uri {
   public:
     // Throws std::invalid_argument if the text is no address, or a relative one.

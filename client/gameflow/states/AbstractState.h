@@ -104,8 +104,8 @@ class AbstractState : public Larkhill::Object {
     void Exit();
     void Update(float deltaTime);
 
-    // Makes the transition with this id that leads on from the active child. If several active states have such
-    // a transition, the deepest of these states makes its own. Returns false if no active state has one.
+    // Makes the transition with this id. If several active states have one, makes only that of the deepest
+    // state. Returns false if none has one.
     bool TriggerTransition(StateEventId id);
     bool CanCurrentlyHandleTransition(StateEventId id) const;
     // Like CanCurrentlyHandleTransition, but returns false if the transition leads to the child that is

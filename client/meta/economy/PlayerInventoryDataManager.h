@@ -53,8 +53,8 @@ class IPlayerInventoryDataManager : public IInitializable {
     virtual void EndBattle() = 0;
 };
 
-// Called after every change of the coins, once the change has been stored. The coins that Initialize gives back
-// after a crash are a negative spend. The analytics bind an implementation.
+// Implemented by the analytics. Called after each change of the coins has been stored. Coins that are given
+// back after a crash are reported as a Spend, too, but `after` is then greater than `before`.
 class ICoinChangeObserver {
   public:
     virtual void OnCoinsChanged(int64_t before, int64_t after, const ResourceChangeContext& context) = 0;

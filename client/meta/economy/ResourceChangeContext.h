@@ -24,8 +24,8 @@ enum class BackendResourceChangeSource : int32_t {
 ENUM_NAMES(BackendResourceChangeSource, PreBattleBoostPurchase, InCombatBoostPurchase, CoinPurchase,
            LivesRefilled, LossAversion, BattleReward, Cheat, EventReward)
 
-// Why the player's coins change. After a crash, coins that were spent with the source LossAversion are given
-// back. Otherwise this is only for the analytics.
+// Why the player's coins change, for the analytics. Only the source LossAversion also matters to the game:
+// coins that were spent with it are given back after a crash.
 struct ResourceChangeContext {
     BackendResourceChangeType ChangeType;
     BackendResourceChangeSource ChangeSource;

@@ -10,8 +10,7 @@ namespace Tallow {
 
 namespace {
 
-// Tells whether the player has accepted the licence, which the player does by passing the full boot's age
-// gate.
+// Tells whether the player has accepted the licence. That happens at the age gate of the full boot.
 class EulaAcceptance final : public Larkhill::Object, public IEulaAcceptance {
     INJECTABLE(Larkhill::Object, _ageCompliance);
 

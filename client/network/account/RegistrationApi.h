@@ -8,9 +8,8 @@ namespace Tallow {
 // seen.
 class RegistrationApi final : public BaseServerApi {
   public:
-    // Changes the names or, if the avatar is not empty, only the avatar. If an earlier change of the same
-    // kind fails after this call, neither the player's retry nor the next boot sends the earlier change
-    // again, because it could overwrite the newer one.
+    // Changes the names or, if `avatar` is not empty, only the avatar. An earlier change of the same values
+    // is not repeated after this call, even if it fails, because it could overwrite the new values.
     void UpdateAliases(const std::string& nickName, const std::string& displayName,
                        const std::string& avatar = {});
     // These two functions take the name of a GameContentType, such as "GuildName".

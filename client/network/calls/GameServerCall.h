@@ -157,9 +157,9 @@ class GameServerCall : public GameServerCallBase {
     static constexpr bool kReadsResponse = !std::is_same_v<TResponse, NullServerResponse>;
 };
 
-// A call that takes something from the player, such as gems or seeds. The game server always answers it with
-// a part of the player's state. So an empty response comes from something in between, such as a proxy, and
-// the server may not have received the call. The call is then sent again, as if no response had come.
+// A call that takes something from the player, such as gems or seeds. If the response is empty, sends the
+// call again: the game server never answers such a call with an empty response, so it may not have received
+// the call.
 template <class TRequest, class TResponse>
 class PurchaseServerCall : public GameServerCall<TRequest, TResponse> {
     bool NeedsBody() const override { return true; }

@@ -81,8 +81,8 @@ void RemoteLogLogger::PostConstruct() {
     Subscribe<&RemoteLogLogger::OnSessionStart>(_gameEvents, GameEvents::Application::SessionStart, this);
 }
 
-// The identity provider may raise this event at its own reset. If that happens early in the boot, before the
-// named values are known, the logger seems to be switched off, and OnPersonaUpdated would delete the log.
+// Stops listening, because a reset may raise OnPersonaUpdated before the named values are known. The logger
+// would then seem to be switched off, and OnPersonaUpdated would delete the log.
 void RemoteLogLogger::OnAppReset() {
     Larkhill::Unsubscribe<&RemoteLogLogger::OnPersonaUpdated>(_identity->OnPersonaUpdated, this);
 }

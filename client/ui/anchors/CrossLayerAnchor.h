@@ -10,8 +10,7 @@
 namespace Tallow {
 
 // A point on one layer that objects on other layers can follow. In each late frame it reports what has
-// changed. All values but the size are relative to its own layer, since layers may differ in size, rotation
-// and scale.
+// changed. All values but the size are relative to the point's own layer.
 class CrossLayerAnchorPoint : public Larkhill::GameComponent {
   public:
     // Passes the position and the pivot. The position is a fraction of the layer's size, with the depth as z.

@@ -89,8 +89,8 @@ void NamedCrossLayerAnchorBase::OnEnabled() {
                                                                this);
 }
 
-// An anchor that is its own ChildContent is deactivated together with its point, if MatchActive is true. It
-// stays subscribed meanwhile, or else it would not notice when the point is active again.
+// With MatchActive, stays subscribed: the anchor may be inactive only because its point is, and must notice
+// when the point is active again.
 void NamedCrossLayerAnchorBase::OnDisabled() {
     if (MatchActive || !_watchedManager) return;
     Unsubscribe<&NamedCrossLayerAnchorBase::OnPointRegistered>(_watchedManager->AnchorPointRegistered, this);

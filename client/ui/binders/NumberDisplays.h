@@ -19,8 +19,8 @@ class TallowNumberDisplay final : public UIBinderBase<PrimitiveModel>,
 
   public:
     bool AnimateOnAwake = true;
-    // If true, a count starts not at the number that is shown, but at that number times
-    // _fakeInitialValuePercentage. The first count starts at this fraction of the number to which it counts.
+    // If true, a count does not start at the number that is shown, but at a fraction of it:
+    // _fakeInitialValuePercentage.
     bool UseFakeInitialValue = false;
 
     template <class T>

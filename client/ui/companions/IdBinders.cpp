@@ -42,7 +42,8 @@ class AutomationIdBinder final : public UIBinderBase<PrimitiveModel> {
 };
 AUTHORED(AutomationIdBinder);
 
-// Sets the id of a TutorialTargetId to `_format` with the model's text, in capitals.
+// Sets the id of a TutorialTargetId to the model's text in capitals, for example "TUTORIAL_STORE" if
+// `_format` is "TUTORIAL_{0}".
 class TutorialTargetIdBinder final : public UIBinderBase<PrimitiveModel> {
   public:
     template <class T>

@@ -146,8 +146,7 @@ void UIDataProviderDispatcher::Update() {
         const ModelRef<ModelBase> model = queue[index];
         model->_isQueuedForPostUpdate = false;
         model->DispatchDeferredChangeEvents();
-        // A listener may have reset the client, which clears the queue.
-        if (index < queue.Count() && queue[index] == model) queue.RemoveAtBySwapBack(index);
+        queue.RemoveAtBySwapBack(index);
     }
 }
 

@@ -29,12 +29,13 @@ class FlyingBinder : public AssetLoadingUIBinderBase<PrimitiveModel> {
 enum class EventFireOption {
     None,             // rewards fly whenever the number has grown
     DelayUntilEvent,  // rewards fly when "FireDoober" is broadcast with _dooberFlightEventKey
-    ToggleWithEvent,  // at "FireDoober", rewards fly for what the number has gained since "EnableDoober"
+    // Like DelayUntilEvent, but at "EnableDoober" a SimpleDooberBinder forgets what the number has gained.
+    ToggleWithEvent,
     ManualEventOnly,  // rewards fly only at "FireDooberInstant"
 };
 
-// Lets rewards fly from one target id to another. When the binder's number has grown by 5, 5 rewards fly, but
-// never more than 10. If _useFixedDooberCount is true, which is the default, always 10 rewards fly.
+// Lets rewards fly from one target id to another when the binder's number has grown: always 10 or, if
+// _useFixedDooberCount is false, as many as the number has grown by, but at most 10.
 class BaseDooberBinder : public FlyingBinder {
     INJECTABLE(FlyingBinder, _gameEventManager);
 

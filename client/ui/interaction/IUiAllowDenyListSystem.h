@@ -29,8 +29,7 @@ class IUiAllowDenyListSystem {
     virtual void RemoveTutorialIdFromAllowList(const std::string& tutorialId) = 0;
     virtual void RemoveSceneObjectFromAllowList(const Engine::SceneObject* object) = 0;
     virtual void ClearAllowList() = 0;
-    // A tap on a target with this id clears the allow list before the tap is checked. So this list doesn't
-    // forbid the tap itself.
+    // From now on, a tap on a target with this id first clears the allow list, and so is not forbidden by it.
     virtual void AddClearOnTapTutorialId(const std::string& tutorialId) = 0;
     virtual void RemoveClearOnTapTutorialId(const std::string& tutorialId) = 0;
     virtual void OnTutorialIdInputTapped(const std::string& tutorialId) = 0;

@@ -14,7 +14,7 @@ class IIndexedModelCollection {
   public:
     virtual int Count() const = 0;
     virtual ModelBase* Item(int index) const = 0;  // throws if there is no such item
-    // No item before this index was added or replaced since the list last reported its changes.
+    // The index of the first item that may be new since the list last reported its changes.
     virtual int FirstNewIndex() const = 0;
     // The index of item 0 in data keys such as "Offers[3]". It is above 0 if the list holds only a later
     // section of a longer list.

@@ -47,8 +47,8 @@ void PanelService::Reconcile(const std::string& panelId, bool immediate) {
     const std::vector<PanelRequest>& requests = _panelRequests[panelId];
     const bool isWanted = !requests.empty() && requests.back().IsDesiredActive;
     const bool isPresent = IsPanelRequestedAndNotAnimatingOut(panelId);
-    // If `immediate` is true, a panel that is shown already is activated again, which moves it to the layer
-    // of the request that decides now.
+    // If `immediate` is true, activate even a panel that is shown already, because it may have to move to
+    // another layer.
     if (isWanted && (immediate || !isPresent))
         PanelManager::ActivatePanel(PanelPlacement(requests.back().Placement), false, {});
     if (!isWanted && (immediate || isPresent)) PanelManager::DeactivatePanel(panelId, immediate);

@@ -12,9 +12,9 @@ namespace Tallow {
 
 class GameEventManager;
 
-// The base of the game's popups. _defaultButton and _closeButton run DefaultAction and CloseAction at each
-// click, but only some derived classes close the popup then. The back key presses the last one of its
-// `_answers` that is shown.
+// The base of the game's popups. Clicks on _defaultButton and _closeButton run DefaultAction and CloseAction,
+// which close the popup only if the derived class does so. The back key presses the last button of `_answers`
+// that is shown.
 class UIPopup : public PopupBase {
   public:
     static constexpr float DefaultAnimationDuration = 0.2f;

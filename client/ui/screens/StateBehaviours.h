@@ -91,8 +91,8 @@ class TallowTelemetryState final : public StatelyBehaviour {
     INJECTABLE();
 
   public:
-    // If true, the telemetry records a navigation to this state as one to the page that is open in the first
-    // navigation space.
+    // Set this for a state that has no page of its own. When the player goes there, the telemetry names the
+    // page that is open in the first navigation space.
     bool IsExitNode = false;
     bool IsEnabled = true;
     std::string TelemetryEventType;

@@ -82,8 +82,8 @@ void NavigationRoot::Initialize(Larkhill::Callback<> onInitialized) {
 }
 
 void NavigationRoot::OnFrame(float dt) {
-    // In the game, a reset destroys this object at once. But in a test, it may outlive the services. Then
-    // don't update the navigation, because a screen that is being loaded would look for them.
+    // In tests, this object may outlive the services. Then don't update the navigation, because a screen that
+    // is being loaded would look for them.
     if (_navigationService && _navigationService == Larkhill::FindService<INavigationService>())
         _navigationService->Update(dt);
 }

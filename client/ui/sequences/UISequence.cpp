@@ -7,8 +7,7 @@
 
 namespace Tallow {
 
-// Exists while a step begins or is removed. Meanwhile the sequence doesn't react to steps that report their
-// end.
+// Exists while a step begins or is removed. Steps that end meanwhile are handled later.
 class UISequence::Processing {
   public:
     explicit Processing(UISequence& sequence) : _sequence(sequence) { ++_sequence._processingEntries; }

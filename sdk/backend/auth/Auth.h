@@ -21,9 +21,8 @@ class Auth {
     using Answer = std::function<void(const Result&)>;
 
     // signingKey and now (seconds since 1970) must be those of the game server, which checks the tokens.
-    // knownUserId is used if the device has lost the id of its own user, or if the stored id differs from
-    // knownUserId in a single letter, and so must be damaged. Throws if the file with the id exists but
-    // cannot be read, or if a new id cannot be saved.
+    // knownUserId replaces the stored id of the device's user if that is lost or damaged. Throws if the file
+    // with the id exists but cannot be read, or if a new id cannot be saved.
     Auth(const std::string& folder, std::string signingKey, std::function<int64_t()> now,
          const std::string& knownUserId = "");
     Auth(const Auth&) = delete;

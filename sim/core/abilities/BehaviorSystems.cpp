@@ -13,9 +13,8 @@ namespace TallowSimCoreLib::Systems {
 
 namespace {
 
-// Returns the ability that the unit is forced to run, or null if the ability may not fire now. Also returns
-// null if the unit does not have that ability. The unit then chooses no primary ability until it gets this
-// one.
+// Returns the ability that the unit is forced to run, and ends its cooldowns. Returns null if the ability
+// can't fire now for another reason, or if the unit doesn't have it yet.
 GameEntity* ActivateForcedPrimaryAbility(GameContext& context, GameEntity& unit) {
     const int32_t abilityId = unit.Get<ForcePrioritizeAbilityBehaviorComponent>().AbilityId();
     for (auto [entry, ability] : UnitAbilities(unit)) {

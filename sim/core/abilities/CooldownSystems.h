@@ -32,8 +32,8 @@ class ActionCooldownSystem final : public UpdatableSimSystem {
     void Update(GameEntity& ability) override;
 };
 
-// While a unit with an idle period attacks, restarts the cooldown of all its abilities whenever that cooldown
-// has ended. So after the attack, the unit waits for the rest of the cooldown.
+// Lets units with an idle period wait after an attack: keeps the cooldown for all their abilities running
+// while they attack.
 class ResetAllAbilityCooldownSystem final : public UpdatableSimSystem {
   public:
     explicit ResetAllAbilityCooldownSystem(GameContext& context)

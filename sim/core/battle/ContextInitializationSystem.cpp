@@ -7,8 +7,8 @@
 
 namespace TallowSimCoreLib::Systems {
 
-// Creates the PromotionSystems, but does not call their Start. The battle itself has systems of the same
-// classes, and the Start of those sets up everything, such as the instant-defence plant.
+// Creates the PromotionSystems, but does not call their Start: the battle has systems of the same classes,
+// whose Start does the work for both.
 void ContextInitializationSystem::Start(const GameInitMessage& init) {
     auto& systems = context.PromotionSystems.Members;
     systems.push_back(std::make_unique<ActionResolutionSystem>(context, init));

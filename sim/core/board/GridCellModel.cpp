@@ -24,8 +24,8 @@ bool HasOccupancyLogic(const GameEntity& unit) {
            unit.Has<GridCellTagApplierComponent>();
 }
 
-// True for plants and obstacles that have an effect on their cells but are not listed as occupants. False for
-// companions and stored units, which have no such effect.
+// True for plants and obstacles that stand on their own and change their cells, for example by a tag, but do
+// not occupy them.
 bool ChangesCellsWithoutTakingThem(const GameEntity& unit) {
     constexpr Matcher kOnItsOwnCells =
         AnyOf<PlantComponent, ObstacleComponent>()

@@ -77,8 +77,8 @@ StatValue TakeArmor(GameEntity& target, int32_t damage) {
     return topStack;
 }
 
-// Damage that gets through the armor is dealt by a new payload. The target's health resistances, which have
-// reduced it already, reduce it a second time.
+// Deals the damage that gets through the armor, with a new payload. The target's health resistances reduce
+// this damage twice: first in CalculateDamageWithArmor, and here again.
 void DamageHealthBehindArmor(GameContext& context, const PayloadAction& action, const GameEntity& payload,
                              GameEntity& target, const CalculatedDamage& damage) {
     GameEntity& overflow =

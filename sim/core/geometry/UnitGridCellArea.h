@@ -33,10 +33,9 @@ struct UnitGridCellArea {
 
     static UnitGridCellArea CreateAreaForSingleCell(Game::Position position);
 
-    // GetLogicalPosition returns where a unit stands or, while it is thrown or shifted, where it will land.
-    // The three functions after it return the cells that the unit covers at this position, or would cover at
-    // another position or cell.
+    // Returns where the unit stands or, while it is thrown or shifted, where it will land.
     static Game::Position GetLogicalPosition(const GameEntity& unit);
+    // These functions return the cells that the unit covers at its logical position, or would cover elsewhere.
     static UnitGridCellArea CreateTrueLogicalAreaFromPosition(const GameEntity& unit,
                                                               Game::Position position);
     static UnitGridCellArea CreateTrueLogicalAreaFromUnit(const GameEntity& unit);

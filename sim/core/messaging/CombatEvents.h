@@ -1,7 +1,7 @@
 #pragma once
 
-// Events about damage, healing, armor, stats and tags. SourceId is the unit whose ability created the
-// payload, or the projectile whose impact did.
+// Events about damage, healing, armor, stats and tags. SourceId is the unit that has caused the event or,
+// after the impact of a projectile, that projectile.
 
 #include <cstdint>
 

@@ -65,7 +65,8 @@ int32_t FindLandingX(GameContext& context, const GameEntity& unit, int32_t displ
                     context.Parameters.UnitLeftEdgePushLimit);
 }
 
-// A unit and the unit that it pushes. One of them is the target of an action, and Partner is the other.
+// A unit and the unit that it pushes. FindPushingPair can be called for either of them: Partner is then the
+// other.
 struct PushingPair {
     GameEntity* Pusher = nullptr;
     GameEntity* Pushee = nullptr;
@@ -200,7 +201,8 @@ void Systems::BounceSystem::Update(GameEntity& unit) {
     bounce.SetVelocityY(bounce.VelocityY() + bounce.AccelerationY());
     UnitPositionUtils::MoveTo(context, unit, position);
     if (position.X != bounce.TargetX() || position.Y != bounce.TargetY()) return;
-    // A unit out of bounds stays thrown, or else RemoveOutOfBoundsUnitSystem would not remove a plant.
+    // Don't end the throw of a unit that is out of bounds, because RemoveOutOfBoundsUnitSystem removes a
+    // plant only while it is thrown.
     if (context.Parameters.IsOutOfBounds(position.X)) return;
 
     auto& previous = unit.Get<PreviousPositionComponent>();

@@ -131,8 +131,8 @@ constexpr ActionRule kActionRules[] = {
 void ResolveForTargets(GameContext& context, const ActionRule& rule, const PayloadAction& action,
                        GameEntity& payload) {
     const auto& targets = payload.Get<TargetsComponent>().Targets();
-    // The action can destroy the payload: if it destroys a unit, the projectiles that orbit the unit are
-    // destroyed too, and the payload can be one of them.
+    // The action may destroy the payload itself: for example, a projectile ends together with the unit that
+    // it orbits.
     for (int i = 0; payload.IsAlive() && i < targets.size(); ++i) {
         GameEntity* target = context.SimObjects.FindSimObject(targets[i]);
         if (target == nullptr) continue;

@@ -21,8 +21,7 @@ void CleanupProjectileConsumer(GameContext& context, GameEntity& consumer);
 
 namespace Systems {
 
-// At the end of each tick, and when an input promotes a unit, destroys all payloads except projectiles, even
-// payloads that were not resolved.
+// Destroys all payloads except projectiles, at the end of each tick and when an input promotes a unit.
 class PayloadCleanupSystem final : public UpdatableSimSystem {
   public:
     explicit PayloadCleanupSystem(GameContext& context)

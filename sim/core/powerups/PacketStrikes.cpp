@@ -23,8 +23,8 @@ Charges* FindCharges(GameContext& context, UnitId unitId) {
     return packet != nullptr ? &packet->Get<Charges>() : nullptr;
 }
 
-// Draws a random number, unless the chance is 0, and returns true if the number is not above the chance. So a
-// number that equals the chance succeeds, unlike in the rolls of abilities.
+// Returns true with this chance, in thousandths of a percent. A roll that equals the chance succeeds, too. If
+// the chance is 0, draws no random number.
 template <class RolledEventArgs>
 bool Roll(GameContext& context, UnitId unitId, int32_t percentMilleChance) {
     if (percentMilleChance < 1) return false;

@@ -67,7 +67,7 @@ void ProjectileCollisionSystem::CollideWith(GameEntity& projectile, Group& entit
         projectile.GetOrAdd<CollidingComponent>().MutableCollidingEntities()->Add(collision.Id);
 }
 
-// Returns the collisions, sorted by how far the projectile is from the lowest corner of each shape.
+// Returns the collisions, the nearest first. The distance is measured to the lowest corner of each shape.
 const std::vector<ProjectileCollisionSystem::Collision>& ProjectileCollisionSystem::FindCollisions(
     const GameEntity& projectile, Group& entities) {
     _collisions.clear();

@@ -29,12 +29,13 @@ bool CanBeStored(GameContext& context, const GameEntity& payload, const GameEnti
 bool CanMoveToAdjacentLane(GameContext& context, const GameEntity& payload, const GameEntity& target);
 bool CanMoveToRandomLane(GameContext& context, const GameEntity& payload, const GameEntity& target);
 
-// False for stored units. Also false if the target is immune to enemies and the payload is an enemy's, unless
-// the payload ignores this immunity. Every action checks this for each target.
+// False if the target is stored in another unit. Also false if the payload comes from an enemy, and the
+// target is immune to enemies, unless the payload ignores this immunity. Every action checks this for each
+// target.
 bool IsExposed(GameContext& context, const GameEntity& payload, const GameEntity& target);
 
-// False if the payload is an enemy's and the target is immune to its damage type. In that case, raises
-// DamageTypeAttackNegated.
+// False if the payload comes from an enemy, and the target is immune to the payload's damage type. In that
+// case, also raises DamageTypeAttackNegated.
 bool IsVulnerable(GameContext& context, const GameEntity& payload, const GameEntity& target);
 
 template <TargetValidator first, TargetValidator second>

@@ -49,8 +49,7 @@ class IdentityConflictDataProvider final : public UIDataProvider {
         AddDataActionListener<&Self::OnConfirm>("ConfirmConflictedProfile", this);
     }
 
-    // Coins and gems are 0 for other profiles than the current one, because the device doesn't know them.
-    // They are 0 for all profiles during the boot, because they are not loaded yet.
+    // Coins and gems are known only for the current profile, and only after the boot. Otherwise they are 0.
     ModelRef<PublicPlayerProfileModel> NewProfile(const PublicPlayerInfo& info) const {
         const bool isCurrent = info.Id == _identityProvider->CurrentPersonaId();
         return NewModel<PublicPlayerProfileModel>(info, isCurrent, isCurrent ? _inventory->Coins() : 0,

@@ -213,8 +213,8 @@ bool VantorLoginDataProvider::IsValidCode(const std::string& code) const {
     return failure == std::errc() && end == code.data() + code.size();
 }
 
-// Logs in with the code that the player has entered. Ignores a second press of Enter, which may come before the
-// field is disabled. It would close the screen if the login has succeeded meanwhile.
+// Logs in with the code that the player has entered. Does nothing while a request is in progress, because the
+// player may press Enter twice.
 void VantorLoginDataProvider::OnConfirmCode() {
     if (_isWaiting->AsBool() || TryCloseScreenIfLoggedIn()) return;
     if (!CanSubmitCode(_code)) return;  // Enter was pressed before the code was complete

@@ -10,8 +10,8 @@
 
 namespace Tallow {
 
-// A unit without a body, such as a gust. With each of its attacks, the unit's effect restarts. If `_events`
-// has the attack's type, the HUD also shows an announcement. The effect is hidden before the first attack.
+// A unit without a body, such as a gust of wind. Each of its attacks shows its effect, and announces the
+// attack in the HUD if `_events` has a text for it.
 class UnitPuppetCombatEventView final : public IUnitPuppetAvatarView {
   public:
     template <class T>

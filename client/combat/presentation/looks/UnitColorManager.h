@@ -9,9 +9,8 @@ namespace Tallow {
 
 class UnitColorizer;
 
-// Decides a unit's colour: by the damage type preview if the chosen plant is strong or weak against the unit,
-// otherwise by the unit's state with the highest priority. The preview and each state also define the colours
-// in which the unit blinks after a hit.
+// Gives a unit the colour of its state with the highest priority, and lets it blink after a hit. While the
+// chosen plant is strong or weak against the unit, the colour shows that instead.
 class UnitColorManager {
   public:
     void SetObject(SceneObject& unit);

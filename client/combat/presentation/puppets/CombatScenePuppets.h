@@ -60,7 +60,7 @@ class CombatScenePuppets {
     void RemoveView(InstanceId id);
     std::vector<InstanceId> CreateAllActivePuppetIdsList() const;
 
-    // ---- Look-ups. GetPuppet and GetUnit throw std::out_of_range.
+    // ---- Look-ups. GetPuppet and GetUnit throw std::out_of_range if they find nothing.
 
     bool HasPuppet(InstanceId id) const { return _viewMap.contains(id); }
     IPuppet& GetPuppet(InstanceId id) const { return *_viewMap.at(id); }

@@ -88,8 +88,8 @@ struct StatModifierProcessor : CoreSimMessageProcessor {
     }
     void On(const RemovedStatEventArgs& e) { Show(e.InstanceId, e.Stat, Change::Removed, 0, 0); }
 
-    // Skips units without a puppet. The modifiers with which a unit appears are not reported here: its spawn
-    // event has them.
+    // Does nothing for units without a puppet. If a unit already has modifiers when it spawns, they are shown
+    // by its spawn event.
     void Show(InstanceId id, StatType stat, Change change, int32_t baseValue, int32_t currentValue) {
         if (Puppets().IsUnit(id))
             StatModifierVisualProcessor::Show(Unit(id), stat, change, baseValue, currentValue);

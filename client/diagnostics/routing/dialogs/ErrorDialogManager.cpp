@@ -4,7 +4,6 @@
 #include "client/diagnostics/routing/ErrorServices.h"
 #include "client/diagnostics/routing/FatalErrorActions.h"
 #include "client/diagnostics/routing/RetryableErrorHandler.h"
-#include "client/foundation/injection/Injector.h"
 
 namespace Tallow {
 
@@ -54,8 +53,7 @@ void ErrorDialogManager::EvaluateDialogStatus() {
 void ErrorDialogManager::PressButton(size_t index) {
     if (index >= _display->Actions().size()) return;
     _display->Actions()[index].Action();
-    // The button may have restarted the game at once. Then there are no services left to show a dialog.
-    if (Larkhill::Injector::Instance()) EvaluateDialogStatus();
+    EvaluateDialogStatus();
 }
 
 void ErrorDialogManager::ShowFatalErrorDialog() {

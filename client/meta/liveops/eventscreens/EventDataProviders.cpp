@@ -70,8 +70,8 @@ class EventEndDataProvider final : public UIDataProvider {
 };
 AUTHORED(EventEndDataProvider, UIDataProviderBase);
 
-// Closes an event's details when the event ends. Tells the EventPopupManager when the details of the first
-// event are closed.
+// Closes an event's details when the event ends. Tells the EventPopupManager when the details that it has
+// opened are closed.
 class EventInfoDataProvider final : public UIDataProvider {
     INJECTABLE(UIDataProvider, _popups, _navigationService);
 

@@ -16,9 +16,9 @@ class StoreController;
 class StoreDataManager;
 class TallowError;
 
-// Handles all requests to the live-ops service, one at a time. For a request it fetches the triggers, lets
-// the server grant missing offers, and runs their actions. The callback of a request is called exactly
-// once. The callback cannot start the next request, because the state is still Busy then.
+// Handles all requests to the live-ops service, one at a time: fetches the triggers of a request, and runs
+// the actions of these triggers. Calls the callback of each request exactly once. Don't start the next
+// request in the callback, because the state is still Busy then.
 class LagoonServiceController final : public Larkhill::Object, public IInitializable {
     INJECTABLE();
 

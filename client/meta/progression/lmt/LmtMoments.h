@@ -24,8 +24,9 @@ class ShowLmtCompletePopupMoment final : public InterstitialMoment {
     Larkhill::Provider<TrackController> _trackController;
 };
 
-// If the switch "LMTEndingSoonEnabled" is on, opens the popup for a track that ends soon, each time the
-// player enters the hub after "LMTEndingSoonStartTime".
+// Opens the popup for a track that ends soon, if the switch "LMTEndingSoonEnabled" is on and the time
+// "LMTEndingSoonStartTime" has passed. It comes each time the hub opens with the home screen, and each time
+// the player closes the level preview.
 class ShowLmtEndingPopupMoment final : public InterstitialMoment {
     INJECTABLE();
 

@@ -31,8 +31,8 @@ void TrackSwitchDataProvider::Initialize() {
 
 void TrackSwitchDataProvider::SwitchTrack() {
     const TrackDefinition* other = GetCurrentTrackToSwitchTo();
-    // While the popup for a complete track is open over the level preview, both screens listen to this action.
-    // Only the first of their providers may switch the track.
+    // Do nothing if the track is switched already: the popup for a complete track and the level preview below
+    // it may both get this action.
     if (!other || _trackController->ActiveTrack().TrackId != _trackId) return;
     _trackController->SwitchTrack(other->TrackId());
     _gameStateController->TransitionTo(TallowGameStateId::GameHub);

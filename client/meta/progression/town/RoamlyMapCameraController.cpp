@@ -68,8 +68,8 @@ class RoamlyMapCameraController final : public Larkhill::GameComponent {
     RoamlyMapCameraFocuser* _focuser = nullptr;
     CameraManager* _cameraManager = nullptr;
 
-    // In world units for each screen width. But a drag moves the camera much less, because each event stops
-    // the movement of the event before it.
+    // How far a drag over the whole screen would move the camera, in world units. Real drags move it much
+    // less, because each drag event interrupts the movement that the previous event has started.
     float _dragMultiplier = 10;
     float _leftClamp = 0, _rightClamp = 0;
     float _easeDuration = 1;

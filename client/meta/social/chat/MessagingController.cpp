@@ -123,8 +123,8 @@ void MessagingController::OnChannelList(const KestrelErrorHandle& error) {
         if (!error->IsNull()) return ConnectAgainLater();  // or else the chat would load for ever
     }
     if (!error->IsNull()) return;
-    // While the chat had no channel, it could not report who has joined or left the club. This event makes
-    // an open list of members fetch the members again.
+    // Make an open list of members fetch the members again, because no changes were reported while the chat
+    // was not connected.
     _groupsController->OnNeedRefreshCurrentRole();
     // If the chat has no channel, the player may have been removed from the club.
     if (_channels->DataList().empty() && _currentGroups->CurrentGroupInfo())

@@ -58,10 +58,9 @@ void MembershipNews::OnAsked(const GroupHandle& club) {
 // Finds out whether the club has received the join request: perhaps only the answer was lost.
 void MembershipNews::OnJoinFailed(const GroupEvents::Error&) { _groups->FetchOwnJoinRequests(); }
 
-// This class forgets the club before the player leaves it. If leaving has failed, this class remembers the
-// club again. But if the player's clubs could not be fetched either (LastError), nobody knows whether the
-// player is still a member. Then the club stays forgotten, or else this class might later report that the
-// player was removed.
+// Remembers the club again, which was forgotten before the player tried to leave it. But if LastError is set,
+// nobody knows whether the player is still a member. Then the club stays forgotten, or else this class might
+// later report that the player was removed.
 void MembershipNews::OnLeaveFailed(const GroupHandle&, const GroupEvents::Error&) {
     if (!_groups->LastError()) OnClubsChanged({});
 }

@@ -20,9 +20,8 @@ class TallowGroupInfo;
 class ToastController;
 enum class ToastType;
 
-// Shows a toast when others have let the player into a club, or have removed the player from it. If that
-// happened while the game was closed, the toast comes at the next start. For that, the device stores what the
-// player already knows. A denied request shows no toast.
+// Shows a toast when others have let the player into a club, or have removed the player from it, even if that
+// happened while the game was closed.
 class MembershipNews final : public Larkhill::Object, public IInitializable {
     INJECTABLE();
 

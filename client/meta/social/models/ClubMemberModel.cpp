@@ -23,8 +23,8 @@ const ClubRoles::ClubRoleDefinition& ClubMemberModel::ClubRoleDefinition() const
     return _playerInfo ? _playerInfo->ClubRoleDefinition() : ClubRoles::DefaultClubRoleDefinition;
 }
 
-// Compares the clubs by their ids, not by their handles: the member's handle and the one in the club's record
-// come from different responses, which may be late or overtake each other.
+// True if the member is another player in the player's own club. Compares the ids of the clubs, because there
+// may be several handles for the same club.
 bool ClubMemberModel::ValidForClubActions() const {
     const PlayerInfoPtr local = _playerInfos->TryGetLocalPlayerInfo();
     const GroupInfoPtr club = _currentGroups->CurrentGroupInfo();

@@ -11,9 +11,8 @@ class ILocalizationManager;
 
 namespace ElapsedTime {
 
-// The ids of four texts: for a time of days, of hours, of minutes, and of less than a minute. Those of days and
-// of hours also show the number of the next smaller unit, as in "3 days 4 hours". Whole days and whole hours
-// have texts of their own, such as "3 days". Their ids end in "_WHOLE".
+// The ids of the texts for days, hours, minutes and less than a minute, such as "3 days 4 hours". For whole
+// days and hours, there are two more texts, such as "3 days", whose ids end in "_WHOLE".
 using Texts = std::array<const char*, 4>;
 
 inline constexpr Texts kLastLogin = {"CLUBS_MEMBERS_LAST_LOGIN_DAYS", "CLUBS_MEMBERS_LAST_LOGIN_HOURS",

@@ -54,9 +54,8 @@ void SeedRequestBadge::MarkSeen() {
     SetCount(0);
 }
 
-// The badge counts the new requests that the player has seeds for. When the player has spent seeds, this
-// function lowers the count. When the player has got seeds, the count stays the same, because nothing new has
-// happened in the club.
+// Lowers the badge's number if the player has spent the seeds for a request. Does not raise it if the player
+// has got seeds, because nothing new has happened in the club.
 void SeedRequestBadge::OnPlantsUpdated(const std::vector<const PlantInfo*>&) {
     if (_count == 0) return;
     if (const int32_t count = CountNewOnesToHelp(); count < _count) SetCount(count);

@@ -14,7 +14,7 @@ class IIdentityProvider;
 class PlantDataManager;
 class TallowPlayerInfoDataManager;
 
-// Reports each Deed, which the player does to a club or its members, as an event "group".
+// Reports what the player does to a club or its members (see Deed) as "group" events.
 class GroupTelemetryDispatcher final : public BaseTelemetryDispatcher, public IInitializable {
     INJECTABLE();
 

@@ -41,7 +41,7 @@ bool IsConfirmationRequired(const StoreOfferTypeUtils& offerTypes, const StoreOf
 bool IsAcknowledgmentRequired(const StoreOfferInfo* offer, TransactionMode mode);
 
 // Returns the hours between the last and the next change of the deals. `refreshHours` are the hours of the
-// day at which deals change. The last one has to be 24.
+// day at which deals change, and must end with 24.
 int32_t GetRefreshIntervalBasedOnHours(std::span<const int32_t> refreshHours, DateTime now);
 
 // ---- The configuration. These return the first entry that fits, or null.

@@ -65,8 +65,8 @@ void PendingTransactionsProcessor::ProcessTransactionComplete(const std::string&
             _navigationService->HandleNavigationRequest("close_transaction_flow");
         Complete();
     };
-    // Go on in the next frame, because this function also runs when a reset of the game closes the screen.
-    // After a reset, delayed actions don't run, so no other purchase flow starts.
+    // Wait for the next frame. If a reset of the game has closed the screen, the delayed action is dropped,
+    // and no other purchase flow starts.
     _actionDelayer->DelayAction(goOn, 0);
 }
 
@@ -90,8 +90,8 @@ class PendingTransactionDataProvider final : public OfferPurchaseDataProvider {
         UIDataProvider::OnDispose();
     }
 
-    // Starts the next purchase flow after a navigation within this screen, so that a closing screen starts
-    // none. Otherwise the flow would open twice, the second time without a TransactionDto.
+    // Starts the next purchase flow after a navigation within this screen. If the screen closes meanwhile, no
+    // flow starts.
     void ReceivedNextTransaction(const TransactionDto& transaction) {
         _navigation.Navigate(*_navigationService, "load_pending_transactions",
                              {ActiveHandle(), [this, transaction] { StartTransaction(transaction); }});

@@ -226,8 +226,8 @@ void TransactionDataProvider::CloseConfirmation() {
 }
 
 void TransactionDataProvider::ClearSelection() {
-    // Set first: if no screen of the flow is in sight yet, the request disposes this object at once, and
-    // OnDispose would end the flow a first time.
+    // Set the stage before the request, which may dispose this object at once. Otherwise OnDispose would end
+    // the flow as cancelled.
     _stage = Stage::Ended;
     _navigationService->HandleNavigationRequest(_transaction.IsPendingTransaction ? "processing_transaction"
                                                                                   : "close_transaction_flow");

@@ -14,7 +14,8 @@ void LogPurchaseFailure(const std::string& text) {
     TallowLog::Error(LogCategory::Mtx, "KestrelPurchaseService : " + text);
 }
 
-// The preference that remembers, until the payment is consumed, that its success was broadcast.
+// The preference that exists if the success of this payment was broadcast. It is deleted when the payment is
+// consumed.
 std::string BroadcastKey(const IKestrelMtxTransaction& transaction) {
     return "Mtx.BroadcastPayment." + transaction.GetTransactionId();
 }
@@ -84,8 +85,8 @@ void KestrelPurchaseService::OnUnverifiedReceiptReceived(const Step& step,
 
 void KestrelPurchaseService::OnPurchaseComplete(const Step& step, const MtxTransactionRef& transaction) {
     Respond(step, MtxPurchaseStatus::Success, transaction);
-    // Until the server has checked the payment, each recovery resumes it, and it comes here again. But each
-    // broadcast counts as revenue.
+    // Broadcast each payment only once, because each broadcast counts as revenue. A payment that the server
+    // has not checked yet comes here again whenever it is recovered.
     const std::string key = BroadcastKey(*transaction);
     if (Preferences::Has(key)) return;
     Preferences::SetInt(key, 1);

@@ -23,9 +23,9 @@ void MtxErrorHandler::HandlePurchaseError(MtxPurchaseStatus purchaseStatus,
     if (!mapping.ShouldDisplayError) return Ignore(TallowError::Ok);
 
     TallowError::ErrorBuilder error = TallowError::Builder(mapping.ErrorCode, nativeError->ToString());
-    // The goods of a paid or pending transaction arrive later, so the error must not advise the player to buy
-    // again. Errors with other advice, such as to sign in to the device's store, keep their text. All items
-    // are consumables, so the player already owns one only if it is paid but has not arrived yet.
+    // If the goods will still arrive, the message must not advise the player to buy again. This includes
+    // ITEM_ALREADY_OWNED: it means that an item is paid but has not arrived yet, because all items are
+    // consumables.
     using enum ClientErrorCode;
     using enum KestrelBridge_MTXError::Code;
     const auto code = static_cast<KestrelBridge_MTXError::Code>(nativeError->GetCode());

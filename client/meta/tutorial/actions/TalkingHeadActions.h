@@ -5,8 +5,8 @@
 
 namespace Tallow {
 
-// Shows a head that speaks, and a second head that listens, if there is one. Complete when the player has
-// tapped and the heads have left, unless they are to stay.
+// Shows a head that speaks, and optionally one that listens. The action is complete when the player has
+// tapped, and the heads have left or are to stay.
 class TutorialActionShowTalkingHead final : public BasicWaitForCompleteTutorialAction {
   public:
     TutorialActionShowTalkingHead(TutorialServices& services, TalkingHeadInitData speaker,

@@ -11,10 +11,9 @@ class OfferDataManager;
 class PlantDataManager;
 class StoreApi;
 
-// Buys upgrades of plants from the server. Each attempt ends with one event. After a success, the event is
-// raised when the PlantDataManager knows the new level. If this class refuses an attempt, it raises
-// PlantUpgradeFailure at once, with the plant. If the server refuses an attempt, PlantUpgradeFailure passes
-// null. If the player then retries from the error dialog, a second event follows.
+// Buys upgrades of plants from the server. Each attempt or retry ends with one of the events below. A success
+// is announced when the PlantDataManager knows the new level. PlantUpgradeFailure passes null if it was the
+// server that refused.
 class PlantController final : public DataPropagator {
     INJECTABLE();
 

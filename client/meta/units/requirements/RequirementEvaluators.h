@@ -24,7 +24,7 @@ struct RequirementEvaluatorData {
 };
 
 // Builds functions that check requirements. A requirement that the client doesn't know, or that is
-// incomplete, counts as fulfilled. It is also logged, unless it is an empty PlantTeamRequirement.
+// incomplete, counts as fulfilled.
 namespace RequirementEvaluators {
 
 IRequirementEvaluator<PlantInfos> Build(const Requirement& requirement, const RequirementEvaluatorData& data);

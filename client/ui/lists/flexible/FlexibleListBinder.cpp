@@ -52,7 +52,7 @@ void FlexibleListBinder::OnDataContextSet() {
 }
 
 void FlexibleListBinder::PropertyChanged(std::string_view) {
-    // A list that has been emptied is later filled from its initial position, and stays hidden until then.
+    // An empty list starts anew: it is hidden until it is filled, and then shows its initial position.
     if (!_scrollRect->IsDynamicScrollingEnabled() || DataContext()->Count() == 0) return OnDataContextSet();
     _reportedRange.reset();
     _scrollRect->SetDataRange(DataRange().first, DataRange().second, false);
