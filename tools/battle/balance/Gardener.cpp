@@ -24,8 +24,6 @@ namespace Balance {
 using namespace TallowSimCoreLib::Game;
 using namespace TallowSimCoreLib::Messaging;
 
-enum class Role { Lamp, Attacker, Guard, Helper };
-
 // What the Gardener uses a plant for, and in which columns: FromColumn is tried first, ToColumn last.
 struct Habit {
     std::string_view Alias;
@@ -57,6 +55,12 @@ const Habit* FindHabit(const UnitDefinition& unit) {
     return habit != std::end(kHabits) ? habit : nullptr;
 }
 
+const Habit& GetHabit(const UnitDefinition& plant) {
+    if (const Habit* habit = FindHabit(plant)) return *habit;
+    throw std::invalid_argument("The scripted players can't use " + plant.Alias() +
+                                ": add a row for it to kHabits in Gardener.cpp");
+}
+
 template <class Input, class... Values>
 void Send(ITallowSimContext& battle, const Values&... values) {
     battle.Send(MessageFactory::Create<Input>(values...));
@@ -64,19 +68,17 @@ void Send(ITallowSimContext& battle, const Values&... values) {
 
 }  // namespace
 
+Role GetRole(const UnitDefinition& plant) { return GetHabit(plant).Job; }
+
 Gardener::Gardener(ITallowSimContext& battle, const GameInitMessage& start, const Player& player,
                    int32_t seed)
-    : _battle(battle), _player(player), _eyes(seed) {
+    : _battle(battle), _player(player), _random(seed) {
     const IdTable units(start.GameDefinition().Units());
     const auto& team = start.GameState().LoadoutData().PlantLoadout();
     for (int32_t index = 0; index < team.size(); ++index) {
-        const UnitDefinition& plant = units.Get(team[index].UnitId());
-        if (plant.Id() == player.PlantLeftOut) continue;
-        const Habit* habit = FindHabit(plant);
-        if (habit == nullptr)
-            throw std::invalid_argument("The scripted players can't use " + plant.Alias() +
-                                        ": add a row for it to kHabits in Gardener.cpp");
-        _packets[habit->Job].push_back({index, habit});
+        if (player.PacketsLeftOut >> index & 1) continue;
+        const Habit& habit = GetHabit(units.Get(team[index].UnitId()));
+        _packets[habit.Job].push_back({index, &habit});
     }
     for (const LoadoutPlantData& boost : start.GameState().InstantUseLoadoutData().Plants())
         _gifts.insert(_gifts.end(), boost.Uses(), boost.UnitId());
@@ -89,7 +91,7 @@ Gardener::Gardener(ITallowSimContext& battle, const GameInitMessage& start, cons
 }
 
 void Gardener::OnSun(const SunSpawnedEventArgs& sun) {
-    if (static_cast<int32_t>(_eyes() % 100) < _player.SunsTaken) _suns.push_back(sun.InstanceId);
+    if (static_cast<int32_t>(_random() % 100) < _player.SunsTaken) _suns.push_back(sun.InstanceId);
 }
 
 void Gardener::OnPlantFood(const PlantFoodValueChangedEventArgs& food) { _plantFood = food.Value; }
@@ -111,7 +113,8 @@ void Gardener::Act() {
     for (const InstanceId sun : std::exchange(_suns, {}))
         Send<CollectSunMessage>(_battle, sun);
     Survey();
-    if (!UseDrop() && !UseGift() && !Feed()) Plant();
+    if (UseDrop() || UseGift() || Feed()) return;
+    _player.IsBlind ? PlantBlindly() : Plant();
 }
 
 void Gardener::Survey() {
@@ -207,6 +210,15 @@ void Gardener::Plant() {
         return;
     for (const Lane& lane : _lanes)
         if (PlantAttacker(lane)) return;
+}
+
+// Plants lamps and attackers in turn, in random rows.
+void Gardener::PlantBlindly() {
+    std::ranges::shuffle(_lanes, _random);
+    const int32_t mostLamps = std::min<int32_t>(kMostLamps, _nextAttacker + 1);
+    const bool wantsLamp = _plantedLamps < mostLamps && !_packets[Role::Lamp].empty();
+    for (const Lane& lane : _lanes)
+        if (wantsLamp ? PlantAny(Role::Lamp, lane) : PlantAttacker(lane)) return;
 }
 
 // Plants an attacker. Takes each kind of attacker in turn.

@@ -14,15 +14,22 @@
 #include "sim/core/messaging/UnitEvents.h"
 
 class GameInitMessage;
+class UnitDefinition;
 
 namespace Balance {
+
+// What the scripted players use a plant for.
+enum class Role { Lamp, Attacker, Guard, Helper };
+
+Role GetRole(const UnitDefinition& plant);
 
 // How well a scripted player plays.
 struct Player {
     const char* Name;
     int32_t TicksPerMove = 30;
-    int32_t SunsTaken = 100;   // in percent: the player overlooks the other suns
-    int32_t PlantLeftOut = 0;  // a plant that is never used, even if it is in the team
+    int32_t SunsTaken = 100;      // in percent: the player overlooks the other suns
+    uint32_t PacketsLeftOut = 0;  // bit i is set: the player never uses the i-th plant of the team
+    bool IsBlind = false;         // true: plants only lamps and attackers, in random rows
     GroveNova::DynamicDifficulty::PlayerAbility Ability{.Rating = 1400};  // dynamic waves follow this rating
 };
 
@@ -31,7 +38,6 @@ constexpr Player kGood{"good", 90, 80};
 constexpr Player kHasty{"hasty", 60, 60};
 constexpr Player kIdle{"idle", 0};
 
-enum class Role;
 struct Habit;
 
 // A scripted player that plays a level in a plain way, to show how difficult the level is. It makes one move
@@ -78,6 +84,7 @@ class Gardener final : public TallowSimCoreLib::Messaging::Subscriber {
     bool UseGift();
     bool Feed();
     void Plant();
+    void PlantBlindly();
     bool PlantAttacker(const Lane& lane);
     bool PlantGrower();
     bool PlantAny(Role job, const Lane& lane);
@@ -86,7 +93,7 @@ class Gardener final : public TallowSimCoreLib::Messaging::Subscriber {
 
     TallowSimCoreLib::Game::ITallowSimContext& _battle;
     const Player _player;
-    std::mt19937 _eyes;  // decides which suns are overlooked
+    std::mt19937 _random;  // decides which suns are overlooked, and where a blind player plants
     std::map<Role, std::vector<Packet>> _packets;
     std::array<Lane, TallowSimCoreLib::Game::BoardUtil::NumRows> _lanes;  // the highest Need() first
     int32_t _plantedLamps = 0;

@@ -1,6 +1,6 @@
 #include "tools/battle/balance/LevelRun.h"
 
-#include <set>
+#include <algorithm>
 
 #include "combat/schemas/shared/Track.proto.h"
 #include "combat/schemas/shared/WaveDefinition.proto.h"
@@ -33,14 +33,6 @@ std::vector<int32_t> ListLevels(const CombatData& data) {
     return battleIds;
 }
 
-int32_t FindNewPlant(const CombatData& data, int32_t battleId) {
-    std::set<int32_t> known;
-    for (const int32_t id : ListLevels(data))
-        for (const TeamSlotElementaryDefinition& slot : data.Tables().Battles.Get(id).PreselectedTeam())
-            if (known.insert(slot.UnitId()).second && id == battleId) return slot.UnitId();
-    return 0;
-}
-
 LevelRun::LevelRun(std::shared_ptr<const CombatData> data, int32_t battleId, int32_t seed,
                    const Player& player)
     : _start(CreateStart(std::move(data), battleId, seed, player)),
@@ -48,6 +40,8 @@ LevelRun::LevelRun(std::shared_ptr<const CombatData> data, int32_t battleId, int
       _recorder(*_battle),
       _gardener(*_battle, *_start, player, seed) {
     _battle->Output().Subscribe<&LevelRun::OnWon>(*this);
+    _battle->Output().Subscribe<&LevelRun::OnSpawn>(*this);
+    _battle->Output().Subscribe<&LevelRun::OnCharges>(*this);
     _battle->SendMessage(_start);
 }
 
@@ -61,6 +55,22 @@ bool LevelRun::Step() {
 void LevelRun::Finish() {
     while (Step())
         continue;
+}
+
+int32_t LevelRun::Points() const {
+    if (!_isWon) return 0;
+    const int32_t all = _start->GameState().InstantDefensePlant().CurrentCharges();
+    const bool isOneWaiting = std::ranges::any_of(_battle->GetEntities(), [](const GameEntity* entity) {
+        return entity->Has<UnitComponent>() && entity->Definition->Alias() == "tumbleburr";
+    });
+    return 50 + 50 * (_storedTumbleburrs + isOneWaiting) / std::max(all, 1);
+}
+
+void LevelRun::OnSpawn(const UnitSpawnedEventArgs& spawn) {
+    const auto& units = _start->GameDefinition().Units();
+    const auto unit =
+        std::ranges::find(units, static_cast<int32_t>(spawn.UnitState.UnitId), &UnitDefinition::Id);
+    if (unit != units.end() && unit->UnitProperties().HasZombie()) _tickOfLastZombie = _battle->CurrentTick();
 }
 
 }  // namespace Balance

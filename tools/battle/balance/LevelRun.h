@@ -4,6 +4,8 @@
 
 #include "sim/core/battle/InputMessageAggregator.h"
 #include "sim/core/messaging/BattleEvents.h"
+#include "sim/core/messaging/LoadoutEvents.h"
+#include "sim/core/messaging/UnitEvents.h"
 #include "sim/database/CombatData.h"
 #include "tools/battle/balance/Gardener.h"
 
@@ -11,9 +13,6 @@ namespace Balance {
 
 // Returns the ids of the battles of all tracks: track by track, in the order in which they are played.
 std::vector<int32_t> ListLevels(const TallowSimCoreLib::Game::CombatData& data);
-
-// Returns the plant in the level's team that no earlier level has, or 0.
-int32_t FindNewPlant(const TallowSimCoreLib::Game::CombatData& data, int32_t battleId);
 
 // Plays one level without a person: a Gardener chooses the inputs.
 class LevelRun final : public TallowSimCoreLib::Messaging::Subscriber {
@@ -25,18 +24,26 @@ class LevelRun final : public TallowSimCoreLib::Messaging::Subscriber {
     void Finish();
 
     bool IsWon() const { return _isWon; }
+    int32_t Points() const;  // 0 for a loss, 50 for a win without a tumbleburr left, 100 with all of them
+    int32_t TicksSinceLastZombie() const { return _battle->CurrentTick() - _tickOfLastZombie; }
     TallowSimCoreLib::Game::ITallowSimContext& Battle() { return *_battle; }
     const std::shared_ptr<const GameInitMessage>& Start() const { return _start; }
     const InputMessageCollection& Inputs() const { return _recorder.ToMessageCollection(); }
 
   private:
     void OnWon(const TallowSimCoreLib::Messaging::AllZombiesKilledEventArgs&) { _isWon = true; }
+    void OnSpawn(const TallowSimCoreLib::Messaging::UnitSpawnedEventArgs& spawn);
+    void OnCharges(const TallowSimCoreLib::Messaging::InstantDefensePlantChargesChangedEventArgs& charges) {
+        _storedTumbleburrs = charges.Value;
+    }
 
     const std::shared_ptr<const GameInitMessage> _start;
     const std::unique_ptr<TallowSimCoreLib::Game::ITallowSimContext> _battle;
     const TallowSimCoreLib::Messaging::InputMessageAggregator _recorder;
     Gardener _gardener;
     bool _isWon = false;
+    int32_t _tickOfLastZombie = 0;
+    int32_t _storedTumbleburrs = 0;  // without the one that waits in front of the house
 };
 
 }  // namespace Balance

@@ -1,10 +1,14 @@
 // Plays the game's levels with scripted players; see kUsage.
 
+#include <algorithm>
+#include <bit>
 #include <cinttypes>
 #include <cstdio>
 #include <fstream>
 #include <future>
 #include <string>
+#include <utility>
+#include <vector>
 
 #include "combat/schemas/shared/GameInitState.proto.h"
 #include "combat/schemas/shared/Track.proto.h"
@@ -22,69 +26,150 @@ using GroveNova::DynamicDifficulty::DynamicDifficultyController;
 namespace {
 
 constexpr const char* kUsage =
-    R"(usage: balance                 how often each player wins each level
-       balance BATTLE          the same for one level, also without each plant of its team
+    R"(usage: balance                 how often each player and the best blind plan win each level
+       balance BATTLE          the same for one level, and what each plant of its team is worth
        balance BATTLE RATING   the same for players of another rating than 1400
        balance --track         the rating with which each player comes to the levels, and his tries there
        balance --hashes        the hash of each level, to compare between builds
        balance --record BATTLE FILE   the perfect player's battle, for battle --replay
+"--seed N" at the end of the first four lines plays other battles: the seeds begin with N instead of 1.
 )";
-constexpr int32_t kSeeds = 20;
+constexpr int32_t kSeeds = 20, kSeedsPerTeam = 10, kBlindPlans = 40;
 constexpr Player kPlayers[] = {kPerfect, kGood, kHasty};
 
 using Data = std::shared_ptr<const CombatData>;
+
+struct Result {
+    bool IsWon;
+    int32_t Points;
+    int32_t TicksOfEnd;  // from the last zombie that came to the end of the battle
+};
 
 bool IsNumber(const std::string& text) {
     return !text.empty() && text.size() < 10 && text.find_first_not_of("0123456789") == text.npos;
 }
 
-int32_t CountWins(const Data& data, int32_t battleId, const Player& player) {
-    std::vector<std::future<bool>> battles;
-    for (int32_t seed = 1; seed <= kSeeds; ++seed)
+std::vector<Result> Play(const Data& data, int32_t battleId, const Player& player, int32_t firstSeed,
+                         int32_t seeds) {
+    std::vector<std::future<Result>> battles;
+    for (int32_t seed = firstSeed; seed < firstSeed + seeds; ++seed)
         battles.push_back(std::async(std::launch::async, [=] {
             LevelRun run(data, battleId, seed, player);
             run.Finish();
-            return run.IsWon();
+            return Result{run.IsWon(), run.Points(), run.TicksSinceLastZombie()};
         }));
-    return std::ranges::count_if(battles, &std::future<bool>::get);
+    std::vector<Result> results;
+    for (std::future<Result>& battle : battles)
+        results.push_back(battle.get());
+    return results;
 }
 
-void PrintHeader() {
-    std::printf("wins of %-20d", kSeeds);
-    for (const Player& player : kPlayers)
-        std::printf("%9s", player.Name);
+int32_t CountWins(const std::vector<Result>& results) {
+    return std::ranges::count_if(results, &Result::IsWon);
 }
 
-void PrintWins(const Data& data, int32_t battleId, int32_t plantLeftOut,
-               int32_t rating = kGood.Ability.Rating) {
-    for (Player player : kPlayers) {
-        player.PlantLeftOut = plantLeftOut;
-        player.Ability.Rating = rating;
-        std::printf("%9d", CountWins(data, battleId, player));
+// A set of packets: bit i stands for the i-th plant of the level's team.
+using Packets = uint32_t;
+
+Packets FindPackets(const Data& data, int32_t battleId, Role role) {
+    Packets packets = 0;
+    const auto& team = data->Tables().Battles.Get(battleId).PreselectedTeam();
+    for (int32_t i = 0; i < team.size(); ++i)
+        if (GetRole(data->Tables().Units.Get(team[i].UnitId())) == role) packets |= 1u << i;
+    return packets;
+}
+
+// Returns how many of kBlindPlans battles are won with only lamps and this attacker, in random rows.
+int32_t CountBlindWins(const Data& data, int32_t battleId, int32_t attacker, Player player, int32_t seed) {
+    player.IsBlind = true;
+    player.PacketsLeftOut = ~(FindPackets(data, battleId, Role::Lamp) | 1u << attacker);
+    return CountWins(Play(data, battleId, player, seed, kBlindPlans));
+}
+
+void PrintTable(const Data& data, int32_t seed) {
+    std::printf("%-28s  perfect     good    hasty   best blind plan\n", "wins in percent");
+    for (const int32_t id : ListLevels(*data)) {
+        std::printf("%d %-23s", id, data->Tables().Battles.Get(id).Name().c_str());
+        for (const Player& player : kPlayers)
+            std::printf("%9d", CountWins(Play(data, id, player, seed, kSeeds)) * 100 / kSeeds);
+        int32_t best = 0;
+        const Packets attackers = FindPackets(data, id, Role::Attacker);
+        for (int32_t i = 0; attackers >> i; ++i)
+            if (attackers >> i & 1) best = std::max(best, CountBlindWins(data, id, i, kPerfect, seed));
+        std::printf("%18d\n", best * 100 / kBlindPlans);
         std::fflush(stdout);
     }
 }
 
-void PrintTable(const Data& data) {
-    PrintHeader();
-    std::printf("   without the new plant\n");
-    for (const int32_t id : ListLevels(*data)) {
-        std::printf("%d %-23s", id, data->Tables().Battles.Get(id).Name().c_str());
-        PrintWins(data, id, 0);
-        if (const int32_t plant = FindNewPlant(*data, id)) PrintWins(data, id, plant);
+void PrintPlants(const Data& data, int32_t battleId, int32_t rating, int32_t seed) {
+    const auto& slots = data->Tables().Battles.Get(battleId).PreselectedTeam();
+    const auto getName = [&](int32_t i) { return data->Tables().Units.Get(slots[i].UnitId()).Name(); };
+    const Packets all = (1u << slots.size()) - 1;
+    const Packets lamps = FindPackets(data, battleId, Role::Lamp);
+    const Packets attackers = FindPackets(data, battleId, Role::Attacker);
+
+    std::vector<double> points(all + 1);
+    std::vector<int32_t> wins(all + 1);  // of the good player
+    for (Packets team = 1; team <= all; ++team) {
+        if ((team & attackers) == 0) continue;
+        for (Player player : {kHasty, kGood}) {
+            player.PacketsLeftOut = ~team;
+            player.Ability.Rating = rating;
+            const std::vector<Result> results = Play(data, battleId, player, seed, kSeedsPerTeam);
+            for (const Result& result : results)
+                points[team] += result.Points / (2.0 * kSeedsPerTeam);
+            wins[team] = CountWins(results);
+        }
+    }
+
+    std::printf("\n%-14s%6s%14s   %s\n", "plant", "gain", "blind wins",
+                "the good player's best team without it");
+    for (int32_t i = 0; i < slots.size(); ++i) {
+        const Packets plant = 1u << i;
+        double gain = 0;
+        int32_t comparisons = 0;
+        Packets best = 0;
+        for (Packets team = 1; team <= all; ++team) {
+            if ((team & plant) != 0) continue;
+            if (std::pair(wins[team], -std::popcount(team)) > std::pair(wins[best], -std::popcount(best)))
+                best = team;
+            if ((team & attackers) == 0 || (lamps & ~team & ~plant) != 0) continue;
+            gain += points[team | plant] - points[team];
+            ++comparisons;
+        }
+        std::printf("%-14s", getName(i).c_str());
+        if (comparisons > 0)
+            std::printf("%+6.0f", gain / comparisons);
+        else
+            std::printf("%6s", "needed");
+        if ((attackers & plant) != 0) {
+            Player player = kPerfect;
+            player.Ability.Rating = rating;
+            std::printf("%12d %%", CountBlindWins(data, battleId, i, player, seed) * 100 / kBlindPlans);
+        } else {
+            std::printf("%14s", "");
+        }
+        std::printf("%5d %%", wins[best] * 100 / kSeedsPerTeam);
+        for (int32_t other = 0; other < slots.size(); ++other)
+            if (best >> other & 1) std::printf(" %s", getName(other).c_str());
         std::printf("\n");
+        std::fflush(stdout);
     }
 }
 
-void PrintLevel(const Data& data, int32_t battleId, int32_t rating) {
-    PrintHeader();
-    std::printf("\n%-28s", "with the whole team");
-    PrintWins(data, battleId, 0, rating);
-    for (const auto& slot : data->Tables().Battles.Get(battleId).PreselectedTeam()) {
-        std::printf("\nwithout %-20s", data->Tables().Units.Get(slot.UnitId()).Name().c_str());
-        PrintWins(data, battleId, slot.UnitId(), rating);
+void PrintLevel(const Data& data, int32_t battleId, int32_t rating, int32_t seed) {
+    std::printf("%-10s%8s%23s\n", "player", "wins", "seconds of the end");
+    for (Player player : kPlayers) {
+        player.Ability.Rating = rating;
+        const std::vector<Result> results = Play(data, battleId, player, seed, kSeeds);
+        const int32_t wins = CountWins(results);
+        int32_t ticks = 0;
+        for (const Result& result : results)
+            if (result.IsWon) ticks += result.TicksOfEnd;
+        std::printf("%-10s%6d %%%23d\n", player.Name, wins * 100 / kSeeds,
+                    ticks / std::max(wins, 1) / TallowSimTime::TickRateHertz);
     }
-    std::printf("\n");
+    PrintPlants(data, battleId, rating, seed);
 }
 
 struct Visit {
@@ -114,13 +199,13 @@ std::vector<Visit> PlayTrack(const Data& data, Player player, int32_t seed) {
     return visits;
 }
 
-void PrintTrack(const Data& data) {
+void PrintTrack(const Data& data, int32_t firstSeed) {
     std::printf("%-9s", "level");
     for (int32_t level = 1; level <= data->Database().TrackDatabase().Tracks()[0].Levels().size(); ++level)
         std::printf("%6d", level);
     for (const Player& player : kPlayers) {
         std::vector<std::future<std::vector<Visit>>> careers;
-        for (int32_t seed = 1; seed <= kSeeds; ++seed)
+        for (int32_t seed = firstSeed; seed < firstSeed + kSeeds; ++seed)
             careers.push_back(std::async(std::launch::async, PlayTrack, data, player, seed));
         std::vector<Visit> sums;
         for (auto& career : careers) {
@@ -160,21 +245,26 @@ void Record(const Data& data, int32_t battleId, const std::string& file) {
 }  // namespace
 
 int main(int argc, char* argv[]) try {
-    const std::vector<std::string> arguments(argv + 1, argv + argc);
+    std::vector<std::string> arguments(argv + 1, argv + argc);
+    int32_t seed = 1;
+    if (arguments.size() >= 2 && arguments.end()[-2] == "--seed" && IsNumber(arguments.back())) {
+        seed = std::stoi(arguments.back());
+        arguments.resize(arguments.size() - 2);
+    }
     if (arguments == std::vector<std::string>{"--help"}) {
         std::fputs(kUsage, stdout);
         return 0;
     }
     const Data data = LoadCombatContent();
     if (arguments.empty()) {
-        PrintTable(data);
+        PrintTable(data, seed);
     } else if (arguments.size() == 1 && arguments[0] == "--track") {
-        PrintTrack(data);
+        PrintTrack(data, seed);
     } else if (arguments.size() == 1 && arguments[0] == "--hashes") {
         PrintHashes(data);
     } else if (arguments.size() <= 2 && std::ranges::all_of(arguments, IsNumber)) {
         PrintLevel(data, std::stoi(arguments[0]),
-                   arguments.size() > 1 ? std::stoi(arguments[1]) : kGood.Ability.Rating);
+                   arguments.size() > 1 ? std::stoi(arguments[1]) : kGood.Ability.Rating, seed);
     } else if (arguments.size() == 3 && arguments[0] == "--record") {
         Record(data, std::atoi(argv[2]), arguments[2]);
     } else {
