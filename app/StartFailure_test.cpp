@@ -47,7 +47,7 @@ TEST(StartFailure, IsDescribedInThePlayersLanguageWithThePath) {
     EXPECT_LT(words.size(), 200) << "the box would be wider than the screen";
     EXPECT_THAT(DescribeIn("de", Engine::Window::Unavailable("none")), HasSubstr("OpenGL ES 3"));
     EXPECT_THAT(DescribeIn("en_US", Engine::ContentError("no font")),
-                HasSubstr("can't use one of its files"));
+                HasSubstr("can’t use one of its files"));
     EXPECT_THAT(DescribeIn("", std::runtime_error("odd")), AllOf(HasSubstr("tripped"), HasSubstr("odd")));
 }
 
