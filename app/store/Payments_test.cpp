@@ -540,22 +540,31 @@ TEST_F(Payments, AreRefusedOnAFullDiskBeforeTheyCostAnything) {
 }
 
 // The server runs on the player's device, so the error says that the device is full.
-TEST_F(Payments, InGemsNameAFullDiskAndCostNothing) {
-    player.ExpectError("Http[507]");
-    OpenStore();
+TEST_F(Payments, InGemsNameAFullDiskAndSucceedOnceThereIsRoom) {
+    for (const char* error : {"Http[507]", "MaxGameServerUserRetriesReached"})
+        player.ExpectError(error);
+    player.ReachHub();
     const int64_t gems = Balance();
     std::string unfinished;
     for (const auto& file : std::filesystem::directory_iterator(player.DataFolder() + "/server/players"))
         if (!file.path().has_extension()) unfinished = file.path().string() + "~wip";
-    std::filesystem::create_symlink("/dev/full", unfinished);
-    TapBuy("acorns_500");
-    ConfirmPayment();
-    EXPECT_THAT(player.Read("prefab.ui_ErrorDialog/message"), HasSubstr("device is full"));
-    std::filesystem::remove(unfinished);
-    Dismiss("Restart");
-    player.WaitForScreen("home");
+    for (const std::vector<const char*>& answers :
+         {std::vector{"Try again", "Try again", "Restart"}, {"Try again"}}) {
+        std::filesystem::create_symlink("/dev/full", unfinished);
+        OpenStore();
+        TapBuy("acorns_500");
+        ConfirmPayment();
+        for (const char* answer : answers) {
+            EXPECT_THAT(player.Read("prefab.ui_ErrorDialog/message"), HasSubstr("device is full"));
+            EXPECT_EQ(Balance(), gems);
+            if (answer == answers.back()) std::filesystem::remove(unfinished);
+            Dismiss(answer);
+        }
+        if (answers.size() > 1) player.WaitForScreen("home");
+    }
+    AcceptThanks();
     ExpectInputWorks();
-    EXPECT_EQ(Balance(), gems);
+    EXPECT_EQ(Balance(), gems - 40);
 }
 
 TEST_F(Payments, ACancelledPaymentShowsNoErrorAndAForgedPaymentNeverReturns) {

@@ -7,8 +7,12 @@
 
 namespace Tallow::NetworkErrors {
 
+// The server runs on the player's device. If the device is full, the player can free some space and try again.
+constexpr int32_t kDiskFull = 507;
+
 bool IsRetryableResponseCode(int32_t httpCode) {
-    return std::ranges::count(NetworkUtility::DefaultRetryableResponseCodes, httpCode) > 0;
+    return httpCode == kDiskFull ||
+           std::ranges::count(NetworkUtility::DefaultRetryableResponseCodes, httpCode) > 0;
 }
 
 bool NeedsRestart(const TallowError& error) {
@@ -28,12 +32,14 @@ TallowError::ErrorBuilder NoResponse(const NetworkResponse& response) {
     return TallowError::Builder(ClientErrorCode::RequestTimedOut, "Request to the server timed out.");
 }
 
-// The error's default text blames the game. If there was no response, that text is replaced by one about the
-// connection.
+// The error's default text blames the game. If the connection or a full device is to blame, that text is
+// replaced.
 TallowError::ErrorBuilder GaveUp(const NetworkResponse& response) {
     auto error = TallowError::Builder(ClientErrorCode::MaxGameServerUserRetriesReached);
     if (response.HttpResponseCode == NetworkResponse::IncompleteResponseHttpStatusCode)
         error.SetUserErrorMessageOverride("ERROR_UNABLE_TO_CONNECT_MESSAGE");
+    if (response.HttpResponseCode == kDiskFull)
+        error.SetUserErrorMessageOverride("INSUFFICIENT_STORAGE_ERROR_MESSAGE");
     return error;
 }
 

@@ -6,7 +6,7 @@
 // The errors that calls to the game server and downloads of game data have in common.
 namespace Tallow::NetworkErrors {
 
-bool IsRetryableResponseCode(int32_t httpCode);
+bool IsRetryableResponseCode(int32_t httpCode);  // true if the player may try again
 // True if the server has refused the call because the session has ended, or because its overrides of named
 // values have changed. Don't let the player dismiss such an error, because only a restart of the game helps.
 bool NeedsRestart(const TallowError& error);
