@@ -191,8 +191,7 @@ bool Gardener::Feed() {
 void Gardener::Plant() {
     for (const Lane& lane : _lanes) {
         if (lane.Threat == 0 || lane.Attackers > 0 || lane.NearestColumn < 1) continue;
-        for (const Packet& packet : _packets[Role::Attacker])
-            if (TryPlant(packet, lane)) return;
+        if (PlantAttacker(lane) || PlantAny(Role::Attacker, lane)) return;
         if (lane.NearestColumn <= 4) PlantAny(Role::Guard, lane);
         return;
     }
