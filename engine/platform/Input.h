@@ -48,7 +48,7 @@ struct InputEvent {
     };
     // Values of `pointer`: the mouse is kMouse, and fingers count from 0.
     static constexpr int kMouse = -1;
-    enum Button { kLeft, kRight, kMiddle, kOther };  // kOther is, for example, a thumb button
+    enum Button { kLeft, kRight, kOther };  // only kLeft taps and drags
 
     Kind kind;
     int pointer = kMouse;

@@ -56,8 +56,6 @@ int ToButton(uint8_t button) {
             return InputEvent::kLeft;
         case SDL_BUTTON_RIGHT:
             return InputEvent::kRight;
-        case SDL_BUTTON_MIDDLE:
-            return InputEvent::kMiddle;
         default:
             return InputEvent::kOther;
     }

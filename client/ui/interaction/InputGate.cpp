@@ -142,7 +142,7 @@ void InputGate::OnLateFrame() {
     for (const Engine::InputEvent& event : Engine::Input::Events()) {
         // A tap makes the finger busy for kTimeToSee, because another tap may follow. A drag, which ends at
         // another place, doesn't.
-        if (event.kind == Engine::InputEvent::Kind::PointerUp)
+        if (event.kind == Engine::InputEvent::Kind::PointerUp && event.button == Engine::InputEvent::kLeft)
             _busyUntil = IsSamePlace(event.position, _lastTap) ? now + kTimeToSee : 0;
         // The back key (Escape) doesn't count as typing.
         if (event.kind == Engine::InputEvent::Kind::KeyDown && event.key != Engine::Key::Escape)

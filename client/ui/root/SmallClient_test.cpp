@@ -423,6 +423,22 @@ TEST_F(SmallClient, ButtonsObeyTheTutorial) {
     EXPECT_EQ(Hand::Read("coins"), "9");
 }
 
+TEST_F(SmallClient, ARightClickDelaysNoTap) {
+    Engine::SceneObject& button = Hand::Find("toStore");
+    const Engine::Vector2 place = Hand::PointOf(button);
+    button.SetActive(false);
+    hand.Tap(place);
+    hand.Wait(1);
+    button.SetActive(true);
+    hand.Wait(2);
+    for (const auto kind : {Engine::InputEvent::Kind::PointerDown, Engine::InputEvent::Kind::PointerUp})
+        Engine::Input::Post({.kind = kind, .position = place, .button = Engine::InputEvent::kRight});
+    hand.Wait(0.1f);
+    hand.Tap(place);
+    Rest();
+    EXPECT_EQ(Screen(), "store");
+}
+
 TEST_F(SmallClient, AButtonThatWaitsForItsClipBlocksInputAndDropsItsClickIfItIsHidden) {
     Engine::SceneObject& button = AddToHome("small.Patient");
     hand.Tap(Hand::PointOf(button));
