@@ -8,7 +8,6 @@
 #include "engine/fields/NamedClass.h"
 #include "engine/layout/Bounds.h"
 #include "engine/math/Scalar.h"
-#include "engine/pointer/Pointers.h"
 #include "engine/ui/Canvas.h"
 
 namespace Engine {
@@ -206,10 +205,6 @@ bool ScrollRect::CanFollow(Vector2 way) const {
 }
 
 void ScrollRect::OnScroll(const PointerEvent& event) {
-    if (ScrollSensitivity == 0) {  // the wheel is for a scroll rect around this one
-        Pointers::Send(Object().Parent(), &IWheelHandler::OnScroll, event);
-        return;
-    }
     if (!IsActive() || !Content) return;
     EnsureLayout();
     UpdateBounds();

@@ -45,6 +45,27 @@ TEST_F(ScrollRectTest, AButtonInAListClicksByATapAndScrollsByADrag) {
     EXPECT_EQ(clicks, 2) << "the row is there, but out of the mask";
 }
 
+TEST_F(ScrollRectTest, LeavesASwipeOrATurnOfTheWheelAcrossItToTheListAroundIt) {
+    ScrollRect& carousel = Box("carousel", content, {0, 9600, 500, 300}).Add<ScrollRect>();
+    SceneObject& pages = Box("pages", carousel.Object(), {0, 0, 2000, 300});
+    carousel.Content = pages;
+    carousel.Vertical = false;
+    int clicks = 0;
+    Box("button", pages, {0, 0, 500, 300}).Add<Button>().Clicked.Listen([&] { ++clicks; });
+    const auto moved = [&, start = pages.AnchoredPosition()] {
+        return Vector2{pages.AnchoredPosition().x - start.x, Scrolled()};
+    };
+    hand.Drag("button", {30, 80});
+    EXPECT_EQ(moved(), (Vector2{0, 70}));
+    hand.TurnWheel("button", {0, -1});
+    EXPECT_EQ(moved(), (Vector2{0, 130}));
+    hand.Drag("button", {-80, 30});
+    EXPECT_EQ(moved(), (Vector2{-70, 130}));
+    hand.TurnWheel("carousel", {1, 0});
+    EXPECT_EQ(moved(), (Vector2{-130, 130}));
+    EXPECT_EQ(clicks, 0);
+}
+
 TEST_F(ScrollRectTest, CanBePulledBeyondItsEndAndSpringsBack) {
     hand.Press({250, 500});
     hand.MoveTo({250, 480});

@@ -71,13 +71,15 @@ class IDragHandler : public IDragWatcher {
     virtual bool WaitsForDragThreshold() const { return true; }  // if false, the least move begins the drag
     // If true, a drag begins only when the pointer leaves the object. Until then, a release is a click.
     virtual bool IsDraggedOut() const { return false; }
-    // If false, a drag in this direction does nothing here, and goes to the nearest parent that can use it.
+    // If false, a drag in this direction goes to the nearest parent that can follow it.
     virtual bool CanFollow(Vector2 /*way*/) const { return true; }
 };
 
 class IWheelHandler {
   public:
     virtual void OnScroll(const PointerEvent& event) = 0;
+    // If false, a turn of the wheel in this direction goes to the nearest parent that can follow it.
+    virtual bool CanFollow(Vector2 /*way*/) const { return true; }
 };
 
 // ---- The events of the following handlers go to the selected object.

@@ -10,6 +10,21 @@ namespace Engine {
 using Pointers::FindHandler;
 using Pointers::Receivers;
 
+namespace {
+
+// Returns the first object from `hit` upwards that can follow the movement. For example, a swipe up or a turn
+// of the wheel over a carousel scrolls the list that the carousel is in. If no object can follow, returns the
+// first one with a handler.
+template <class Handler>
+SceneObject* FindFollower(SceneObject* hit, Vector2 way) {
+    SceneObject* const first = FindHandler<Handler>(hit);
+    for (SceneObject* object = first; object; object = FindHandler<Handler>(object->Parent()))
+        if (object->Get<Handler>()->CanFollow(way)) return object;
+    return first;
+}
+
+}  // namespace
+
 bool PointerTrack::Occupies(SceneObject* hit) const {
     return (_pressed && _pressed == FindHandler<IPressHandler>(hit)) ||
            (_toDrag && _toDrag == FindHandler<IDragHandler>(hit));
@@ -62,7 +77,7 @@ void PointerTrack::Cancel() {
 void PointerTrack::TurnWheel(Vector2 notches) {
     PointerEvent event = _event;
     event.wheel = Vector2{-notches.x, notches.y} * PointerEvent::kUnitsPerNotch;
-    Pointers::Send(event.hit.Get(), &IWheelHandler::OnScroll, event);
+    Pointers::Send(FindFollower<IWheelHandler>(event.hit, notches), &IWheelHandler::OnScroll, event);
 }
 
 void PointerTrack::Refresh() {
@@ -92,24 +107,13 @@ void PointerTrack::Hover(SceneObject* hit) {
     _hoverHandlers.Tell(&IHoverHandler::OnPointerEnter, _event);
 }
 
-// Gives the drag to a parent if the object under the pointer can't follow it. For example, a swipe up or down
-// over a carousel scrolls the list that the carousel is in.
-void PointerTrack::PassOnDrag() {
-    const auto canFollow = [way = _event.position - _event.pressPosition](const SceneObject& object) {
-        const IDragHandler* handler = object.Get<IDragHandler>();
-        return !handler || handler->CanFollow(way);
-    };
-    SceneObject* taker = _toDrag;
-    while (taker && !canFollow(*taker))
-        taker = FindHandler<IDragHandler>(taker->Parent());
-    if (!taker || taker == _toDrag) return;
-    _toDrag = taker;
-    _dragHandlers = Receivers<IDragHandler>(taker);
-    _dragHandlers.Tell(&IDragHandler::OnInitializePotentialDrag, _event);
-}
-
 void PointerTrack::BeginDrag() {
-    PassOnDrag();
+    SceneObject* follower = FindFollower<IDragHandler>(_toDrag, _event.position - _event.pressPosition);
+    if (_toDrag != follower) {
+        _toDrag = follower;
+        _dragHandlers = Receivers<IDragHandler>(follower);
+        _dragHandlers.Tell(&IDragHandler::OnInitializePotentialDrag, _event);
+    }
     const bool isPressedDragged = _pressed == _toDrag;
     _event.isDragging = true;
     _toClick = nullptr;

@@ -29,7 +29,6 @@ class PointerTrack {
     // still hits it.
     Vector2 Aim() const;
     void Hover(SceneObject* hit);
-    void PassOnDrag();
     void BeginDrag();
     void EndPress();
     void EndDrag();
