@@ -192,6 +192,10 @@ TEST_F(StartAndEnd, WhoCannotPayToContinueGivesUpWithoutAQuestion) {
     SpawnZombie(kWalker, {2, 0});
     player.WaitForScreen("pointOfLoss", 60);
     player.SavePicture("hud-point-of-loss-without-coins");
+    SetCoins(Prices().PointOfLossContinueCost());
+    player.Tap("giveUp");
+    player.Tap("option2");
+    SetCoins(0);
     player.Tap("giveUp");
     player.WaitForScreen("loss");
 }

@@ -18,7 +18,7 @@ class ConfirmedValues final : public UIBinderBase<PrimitiveModel> {};
 AUTHORED(ConfirmedValues);
 
 // Asks the player for confirmation before the TallowBaseButton on its object acts. Use it for buttons that
-// cost something.
+// cost something. While this component is disabled, the button acts without a question.
 class ConfirmButtonBehavior final : public Larkhill::GameComponent {
     INJECTABLE(GameComponent, _popupService, _localization);
 
@@ -33,8 +33,9 @@ class ConfirmButtonBehavior final : public Larkhill::GameComponent {
         auto* button = Object().Get<TallowBaseButton>();
         if (!button) return;
         button->OnValidateButtonClick.push_back([self = Engine::Ref(this)](Larkhill::Action<> proceed) {
-            if (self) self->Ask(std::move(proceed));
-            return static_cast<bool>(self);
+            const bool asks = self && self->Enabled();
+            if (asks) self->Ask(std::move(proceed));
+            return asks;
         });
     }
 
