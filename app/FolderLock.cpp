@@ -1,7 +1,6 @@
 #include "app/FolderLock.h"
 
 #include <fcntl.h>
-#include <pthread.h>
 #include <sys/file.h>
 #include <sys/stat.h>
 #include <unistd.h>
@@ -20,11 +19,7 @@ namespace fs = std::filesystem;
 namespace {
 
 int Open(const std::string& folder) {
-    // Other users must not read the files, which hold a birth date. But a browser that the game opens gets the
-    // player's own mask back, or else nobody else could read what the player downloads with it.
-    const mode_t before = umask(077);
-    static const mode_t playersMask = before;
-    [[maybe_unused]] static const int once = pthread_atfork(nullptr, nullptr, [] { umask(playersMask); });
+    umask(077);  // other users must not read the files, which hold a birth date
     fs::create_directories(folder);
     // Without this check, the game would fail only when it saves.
     const bool isWritable = faccessat(AT_FDCWD, folder.c_str(), W_OK, AT_EACCESS) == 0;

@@ -1,6 +1,7 @@
 #include "engine/platform/Links.h"
 
 #include <SDL.h>
+#include <sys/stat.h>
 #include <unistd.h>
 
 #include <cstdlib>
@@ -27,14 +28,28 @@ bool HasOpener() {
     return false;
 }
 
+// The umask with which the program was started. The game then sets a stricter one for its own files.
+const mode_t playersMask = [] {
+    const mode_t mask = umask(0);
+    umask(mask);
+    return mask;
+}();
+
+// Gives the browser the player's own umask. Otherwise other users couldn't read what the player downloads.
+bool OpenInBrowser(const std::string& address) {
+    const mode_t gamesMask = umask(playersMask);
+    const bool isOpen = SDL_OpenURL(address.c_str()) == 0;
+    umask(gamesMask);
+    return isOpen;
+}
+
 }  // namespace
 
 bool Links::Open(const std::string& address) {
     const bool hasWindow = SDL_WasInit(SDL_INIT_VIDEO) != 0;
     if (!hasWindow) recordedAddresses.push_back(address);
     // A leading dash is refused, because the desktop's opener would take it for an option.
-    const bool isOpen =
-        !address.starts_with('-') && (!hasWindow || (HasOpener() && SDL_OpenURL(address.c_str()) == 0));
+    const bool isOpen = !address.starts_with('-') && (!hasWindow || (HasOpener() && OpenInBrowser(address)));
     // The address may hold a token, so it is not logged.
     if (!isOpen) Log::Warning("An address could not be opened");
     return isOpen;

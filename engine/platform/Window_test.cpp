@@ -2,10 +2,12 @@
 
 #include <EGL/egl.h>
 #include <signal.h>
+#include <sys/stat.h>
 #include <unistd.h>
 
 #include <algorithm>
 #include <filesystem>
+#include <fstream>
 #include <thread>
 
 #include "engine/core/Component.h"
@@ -231,6 +233,27 @@ TEST_F(WindowTest, ASecondStartPassesOnItsLinkAndTheFocus) {
     });
     EXPECT_EQ(link, "grove3://open");
     EXPECT_FALSE(Links::IsPassedOn());
+    std::filesystem::remove_all(folder);
+}
+
+TEST_F(WindowTest, ABrowserInheritsTheUmaskOfThePlayerAndNotThatOfTheGame) {
+    const std::string folder = testing::TempDir() + "browser" + std::to_string(getpid());
+    std::filesystem::create_directory(folder);
+    std::ofstream(folder + "/xdg-open") << "#!/bin/sh\necho page >" << folder << "/download\n";
+    std::filesystem::permissions(folder + "/xdg-open", std::filesystem::perms::owner_all);
+    const std::string path = std::getenv("PATH");
+    setenv("PATH", (folder + ":" + path).c_str(), true);
+    const mode_t playersMask = umask(077);
+    Play([&] {
+        EXPECT_TRUE(Links::Open("https://example.com"));
+        Close();
+    });
+    EXPECT_EQ(umask(playersMask), 077u);
+    setenv("PATH", path.c_str(), true);
+    struct stat download = {};
+    for (int look = 0; look < 500 && stat((folder + "/download").c_str(), &download) != 0; ++look)
+        std::this_thread::sleep_for(std::chrono::milliseconds(10));
+    EXPECT_EQ(download.st_mode & 0777, 0666 & ~playersMask);
     std::filesystem::remove_all(folder);
 }
 
