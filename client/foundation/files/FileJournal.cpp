@@ -17,10 +17,9 @@ using nlohmann::json;
 
 namespace {
 
-// This entry marks the journals of versions that write copies. When an earlier version of the game starts, it
-// carries out all entries, and then deletes the journal. So if the journal is missing or lacks this entry, an
-// earlier version may have run, and the copies may be older than their files. Earlier versions can safely carry out
-// this entry, because it only deletes a file that never exists.
+// This empty file says that the copies are as new as their files. Earlier versions of the game don't update the
+// copies. But when they start, they carry out all entries of the journal, and then delete the journal. So each
+// journal has an entry that deletes this file.
 constexpr const char* kMark = "copies/mark";
 
 // Reads only the kind of CBOR that Pack writes, which has no nested values. The reader of the JSON library
@@ -101,11 +100,6 @@ std::string FileJournal::CopyOf(const std::string& path) const {
     return (fs::path(_dataFolder) / "copies" / name).lexically_normal();
 }
 
-std::string FileJournal::OldCopyOf(const std::string& path) const {
-    const fs::path name = fs::path(path).lexically_relative(_dataFolder);
-    return (fs::path(_dataFolder) / "copies.old" / name / "").lexically_normal().parent_path();
-}
-
 bool FileJournal::HasChanges() const {
     std::error_code error;
     const uintmax_t size = fs::file_size(_file, error);
@@ -137,13 +131,13 @@ FileChanges FileJournal::Read() const {
         Write({});
         return {};
     }
-    if (changes.erase(PlaceOf(kMark)) == 0) {
-        const std::string copies = _dataFolder + "/copies", old = OldCopyOf(_dataFolder);
-        std::error_code ignored;
-        if (fs::exists(copies)) fs::remove_all(old);
-        fs::rename(copies, old, ignored);
+    const fs::path mark = PlaceOf(kMark);
+    if (changes.erase(mark) == 0) {
+        if (!fs::exists(mark)) fs::remove_all(mark.parent_path());
         Write(changes);
     }
+    // The version before this one wrote the entry, but not the file.
+    if (!fs::exists(mark)) TryTo([&] { Replace(mark, ""); }, mark);
     return changes;
 }
 

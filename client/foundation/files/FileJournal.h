@@ -27,13 +27,10 @@ class FileJournal {
     const std::string& File() const { return _file; }
     // Returns the path of the file's copy, or the folder with the copies if `path` is a folder.
     std::string CopyOf(const std::string& path) const;
-    // The same for the copies that Read has put away, which may be older than their files. Use them only for a
-    // damaged file.
-    std::string OldCopyOf(const std::string& path) const;
 
     bool HasChanges() const;  // true while changes are being written, and after some have failed
     // Returns the changes in the journal, or none if the journal is damaged. Throws if it can't be read.
-    // Puts all copies away if they may be out of date, because an earlier version of the game has run.
+    // Deletes all copies if an earlier version of the game has run, because such versions don't update them.
     FileChanges Read() const;
 
   private:

@@ -295,7 +295,8 @@ TEST_F(Files, HaveTheirOldOrTheirNewContentIfTheProgramIsKilledWhileItWritesOneF
     }
 }
 
-// Earlier versions of the game wrote no copies, and left a journal only if they were killed.
+// Earlier versions of the game wrote no copies. When they started, they carried out the journal and deleted it. They
+// left one of their own only if they were killed.
 TEST_F(Files, ThatAnEarlierVersionHasChangedOrDeletedAreNotReplacedByTheirOlderCopies) {
     const std::string coins = folder + "/coins", journal = folder + "/journal";
     for (const bool wasKilled : {false, true}) {
@@ -305,6 +306,9 @@ TEST_F(Files, ThatAnEarlierVersionHasChangedOrDeletedAreNotReplacedByTheirOlderC
         PlayerFiles::Flush();
         FileUtils::CreateFile(coins, "50");
         fs::remove(record);
+        const auto entries = nlohmann::json::from_cbor(*FileUtils::ReadFile(journal));
+        for (const auto& entry : entries.items())
+            fs::remove(folder + "/" + entry.key());
         fs::remove(journal);
         if (wasKilled) FileUtils::CreateFile(journal, "\xA1\x65lives\x41\x35");  // {"lives": "5"}
         for (int start = 0; start < 2; ++start) {

@@ -190,10 +190,7 @@ Engine::FileState PlayerFiles::Load(const std::string& path, const Engine::FileW
         if (!*content) return FileState::Missing;
         return parse(**content) ? FileState::Loaded : FileState::Damaged;
     }
-    const FileState state = Engine::FileWithCopy::Load(path, CopyOf(path), parse);
-    if (state != FileState::Damaged) return state;
-    const std::string old = FileJournal(DataFolder()).OldCopyOf(NormalPath(path));
-    return Engine::FileWithCopy::Load(path, old, parse) == FileState::Loaded ? FileState::Loaded : state;
+    return Engine::FileWithCopy::Load(path, CopyOf(path), parse);
 }
 
 bool PlayerFiles::HasCopy(const std::string& path) { return fs::exists(CopyOf(path)); }
@@ -211,9 +208,7 @@ std::map<std::string, bool> PlayerFiles::Unsaved(const std::string& place) {
 
 void PlayerFiles::Discard(const std::string& place) {
     TheWriter().Discard(NormalPath(place));
-    if (!IsAtOrBelow(NormalPath(place), DataFolder())) return;
-    fs::remove_all(CopyOf(place));
-    fs::remove_all(FileJournal(DataFolder()).OldCopyOf(NormalPath(place)));
+    if (IsAtOrBelow(NormalPath(place), DataFolder())) fs::remove_all(CopyOf(place));
 }
 
 void PlayerFiles::EndFrame() { TheWriter().EndFrame(); }
