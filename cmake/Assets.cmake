@@ -14,9 +14,9 @@ endfunction()
 
 # grove_assets(FOLDER)
 #
-# Draws each FOLDER/assets/atlas/ATLAS/SPRITE.svg, and packs each ATLAS into one texture (tools/pack-atlas). Then
-# packs these textures and all other assets, texts and sounds of FOLDER into a catalog and its bundles
-# (tools/pack-assets). A new file needs no line anywhere.
+# Draws each FOLDER/assets/atlas/ATLAS/SPRITE.svg, and packs each ATLAS into one texture (tools/pack-atlas). The
+# drawings of each level are an atlas of their own, so that a battle loads no others. Then packs these textures and all
+# other assets, texts and sounds of FOLDER into a catalog and its bundles (tools/pack-assets). A new file needs no line anywhere.
 function(grove_assets content)
   set(assets ${content}/assets)
   set(built_assets ${CMAKE_CURRENT_BINARY_DIR}/assets)
@@ -25,12 +25,12 @@ function(grove_assets content)
   grove_copy_fonts(${built_assets})
   grove_copy_licences()
 
-  file(GLOB_RECURSE drawings CONFIGURE_DEPENDS ${assets}/atlas/*.svg)
+  file(GLOB_RECURSE drawings CONFIGURE_DEPENDS ${assets}/atlas/*.svg ${content}/levels/*.svg)
   set(atlases)
   foreach(drawing ${drawings})
     cmake_path(GET drawing PARENT_PATH folder)
     cmake_path(GET folder FILENAME atlas)
-    cmake_path(GET drawing STEM sprite)
+    cmake_path(GET drawing STEM LAST_ONLY sprite)
     grove_atlas_zoom(zoom ${atlas})
     set(picture ${pictures}/${atlas}/${sprite}.png)
     file(MAKE_DIRECTORY ${pictures}/${atlas})
@@ -41,6 +41,7 @@ function(grove_assets content)
       COMMENT "Drawing atlas.${atlas}.${sprite}"
       VERBATIM)
     list(APPEND atlases ${atlas})
+    set(drawings_of_${atlas} ${folder})
     list(APPEND sprites_of_${atlas} ${sprite})
     list(APPEND pictures_of_${atlas} ${picture})
   endforeach()
@@ -52,7 +53,7 @@ function(grove_assets content)
     add_custom_command(
       OUTPUT ${built_assets}/atlas/${atlas}.json
       COMMAND
-        pack-atlas ${built_assets} ${zoom} ${assets}/atlas/${atlas} ${pictures}/${atlas}
+        pack-atlas ${built_assets} ${zoom} ${drawings_of_${atlas}} ${pictures}/${atlas}
         ${sprites_of_${atlas}}
       DEPENDS ${pictures_of_${atlas}} pack-atlas
       COMMENT "Packing atlas.${atlas}"

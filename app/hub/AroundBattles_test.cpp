@@ -7,6 +7,7 @@
 #include "engine/fields/Assets.h"
 #include "engine/pointer/Hand.h"
 #include "engine/ui/Canvas.h"
+#include "engine/ui/UIImage.h"
 
 namespace Tallow {
 namespace {
@@ -75,6 +76,23 @@ TEST_F(AroundBattles, ANewPlantIsMarkedInItsTeamUntilItHasBeenPlayed) {
     StartLevel();
     GiveUp();
     EXPECT_FALSE(player.Sees("newPlant"));
+}
+
+TEST_F(AroundBattles, TheSightOfALevelIsInItsPreviewAndInItsGarden) {
+    player.ReachHub();
+    Player::Get<TrackController>().SwitchLevel(8);
+    OpenPreview();
+    const auto* image = Engine::Hand::Find("sight").Get<Engine::UIImage>();
+    const auto sight = Engine::Assets::Load<Engine::SpriteAtlas>("atlas.08CountingSheep");
+    EXPECT_EQ(image->Sprite(), sight->Find("sight"));
+    EXPECT_EQ(image->Object().Size(), image->NativeSize());
+
+    StartLevel();
+    std::set<const Engine::Sprite*> shown;
+    for (const auto* part : Context().BoardView.BoardComponent()->Object().GetAllBelow<Engine::Renderer>())
+        shown.insert(part->Sprite.get());
+    for (const auto& sprite : sight->sprites)
+        EXPECT_TRUE(shown.contains(sprite.get()));
 }
 
 TEST_F(AroundBattles, HomeIsNotInMemoryDuringABattle) {

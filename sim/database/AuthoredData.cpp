@@ -72,6 +72,12 @@ void FillIn(UnitDefinition& unit, const fs::path& folder) {
         unit.SetPrefabName("prefab." + unit.Alias());
 }
 
+// Sets the sight from the level's folder if the level's file does not set it.
+void FillIn(BattleElementaryDefinition& battle, const fs::path& folder) {
+    if (battle.Sight().empty() && fs::exists(folder / "sight.svg"))
+        battle.SetSight("atlas." + folder.filename().string());
+}
+
 class Reader {
   public:
     Reader(const fs::path& folder, const std::string& language) : _json(folder, language) {}
@@ -121,6 +127,9 @@ class Reader {
         if (file.filename() == "unit.json")
             for (UnitDefinition& unit : *part.MutableUnits())
                 FillIn(unit, file.parent_path());
+        if (file.filename() == "battle.json")
+            for (BattleElementaryDefinition& battle : *part.MutableWaveDatabase()->MutableBattles())
+                FillIn(battle, file.parent_path());
 
         const Message* holder = &part;
         for (const FieldDescriptor* field : way) {

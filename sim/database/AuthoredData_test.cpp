@@ -60,6 +60,7 @@ TEST_F(AuthoredDataTest, AUnitAndALevelHaveAFolderThatHoldsAllTheirRecords) {
     Write("units/oddbud/prefab.json", "{}");
     Write("units/oddbud/texts.json", "{}");
     Write("levels/night/07Odd/battle.json", R"({"Id": 71, "PreselectedTeam": [{"UnitId": "@oddbud"}]})");
+    Write("levels/night/07Odd/sight.svg", "");
     Write("levels/night/07Odd/narrative.json", R"({"NonLocalizedText": {"en": "Odd!", "ru": "!"}})");
     const CombatDatabase database = AuthoredData::ReadContent(_folder);
     const auto unit = std::ranges::find(database.Units(), 5, &UnitDefinition::Id);
@@ -71,6 +72,7 @@ TEST_F(AuthoredDataTest, AUnitAndALevelHaveAFolderThatHoldsAllTheirRecords) {
     const auto& battles = database.WaveDatabase().Battles();
     const auto battle = std::ranges::find(battles, 71, &BattleElementaryDefinition::Id);
     EXPECT_EQ(battle->PreselectedTeam()[0].UnitId(), 5);
+    EXPECT_EQ(battle->Sight(), "atlas.07Odd");
 
     Write("levels/night/07Odd/battle.json", R"({"Id": 71, "PreselectedTeam": [{"UnitId": "@odbud"}]})");
     EXPECT_THAT([&] { AuthoredData::ReadContent(_folder); },

@@ -10,6 +10,7 @@ constexpr std::string_view kAssets[] = {"prefab", "rig"};
 // Files that are not packed, because other steps of the build read them.
 constexpr std::string_view kOthers[] = {"unit.json", "abilities.json", "collection.json", "battle.json",
                                         "narrative.json"};
+constexpr std::string_view kDrawings[] = {"figure", "sight"};
 
 }  // namespace
 
@@ -22,7 +23,7 @@ OwnFolders::OwnFolders(const std::vector<fs::path>& files) {
             assets.emplace_back(name == kind ? kind + "." + file.parent_path().filename().string() : name,
                                 file);
         else if (!std::ranges::count(kOthers, file.filename()) &&
-                 !(kind == "figure" && file.extension() == ".svg"))
+                 !(file.extension() == ".svg" && std::ranges::count(kDrawings, kind)))
             throw std::runtime_error(file.string() +
                                      ": a unit's or a level's folder can't hold a file of this name "
                                      "(content/README.md lists them)");

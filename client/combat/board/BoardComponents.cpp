@@ -23,6 +23,14 @@ void BoardElevationColumnView::SetIncline(BoardIncline incline) {
     _slopeUpRightToLeftView->SetActive(incline == SLOPE_UP_RIGHT_TO_LEFT);
 }
 
+void BoardComponent::ShowSight(const Engine::SpriteAtlas& atlas) {
+    if (_sights.empty()) return;
+    while (_sights.size() < atlas.sprites.size())
+        _sights.push_back(Engine::Instantiate(*_sights[0], _sights[0]->Object().Parent()));
+    for (size_t index = 0; index < atlas.sprites.size(); ++index)
+        _sights[index]->Sprite = atlas.sprites[index];
+}
+
 void BoardComponent::SetHinged(bool isHinged) {
     for (const auto& hinge : _hingeComponents)
         hinge->SetHinged(isHinged);

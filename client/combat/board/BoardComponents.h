@@ -52,9 +52,11 @@ class BoardComponent final : public Engine::Component {
     static void Fields(Engine::FieldList<T>& f) {
         f("_hingeComponents", &T::_hingeComponents)("_columnViews", &T::_columnViews);
         f("_establishingShotsConfig", &T::EstablishingShotsConfig);
-        f("_celebrationMomentConfig", &T::CelebrationMomentConfig);
+        f("_celebrationMomentConfig", &T::CelebrationMomentConfig)("_sights", &T::_sights);
     }
 
+    // Shows all sprites of the atlas, over the garden and below the lawn.
+    void ShowSight(const Engine::SpriteAtlas& atlas);
     void SetHinged(bool isHinged);
     void SetElevation(const BoardInclineMap& inclineMap);
 
@@ -62,6 +64,7 @@ class BoardComponent final : public Engine::Component {
     std::vector<Engine::Ref<BoardHinge>> _hingeComponents;
     // Begins with the column next to the house.
     std::vector<Engine::Ref<BoardElevationColumnView>> _columnViews;
+    std::vector<Engine::Ref<Engine::Renderer>> _sights;  // one for each sprite of the last atlas, or more
 };
 
 // A patch of light on the ground. It shows only within the rows of the board.

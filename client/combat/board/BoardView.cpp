@@ -3,12 +3,16 @@
 #include "client/combat/board/BoardPositionUtils.h"
 #include "client/combat/definition/CombatDefinitionData.h"
 #include "client/combat/objects/ICombatObjectLifeCycleManager.h"
+#include "engine/fields/Assets.h"
 
 namespace Tallow {
 
 void BoardView::CreateViews() {
     _boardComponent = _objectManager.Create(_definitionData.BattleProperties->BoardAssetInfo.PrefabId)
                           .Get<Tallow::BoardComponent>();
+    if (const auto* battle = _definitionData.BattleProperties->BattleElementaryDefinition;
+        battle && !battle->Sight().empty())
+        _boardComponent->ShowSight(*Engine::Assets::Load<Engine::SpriteAtlas>(battle->Sight()));
     for (int32_t row = 0; row < Sim::BoardUtil::NumRows; ++row) {
         for (int32_t column = 0; column < Sim::BoardUtil::NumCols; ++column) {
             auto& cell = _cells[row][column] = _objectManager.Create(kGridCellViewId).Get<GridCellView>();

@@ -121,6 +121,8 @@ ResourceIds CombatResourceListBuilder::DetermineResourcesToLoad(const CombatDefi
     UnitResourceWalk walk(definitionData, assetManager);
     walk.AddUnitsToLoad();
     walk.Resources.insert(definitionData.BattleProperties->BoardAssetInfo.PrefabId);
+    if (const auto* battle = definitionData.BattleProperties->BattleElementaryDefinition)
+        walk.Resources.insert(battle->Sight());
     AddCommonResources(walk.Resources);
     return std::move(walk.Resources);
 }

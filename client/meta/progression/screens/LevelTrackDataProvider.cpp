@@ -75,6 +75,7 @@ class LevelTrackDataProvider final : public UIDataProvider {
     ModelRef<ListModelCollection> _team, _boosts;
     std::optional<int32_t> _wantedBoost;  // the boost to select as soon as it has been bought
     ModelRef<SimpleImageModel> _images[std::size(kBoardImages)];
+    ModelRef<SimpleImageModel> _sight;
     ModelRef<BoolModel> _isHardLevel, _isTrackComplete, _isOnOtherTrack;
 };
 AUTHORED(LevelTrackDataProvider, UIDataProviderBase);
@@ -88,6 +89,7 @@ void LevelTrackDataProvider::Initialize() {
     _boosts = AddModel(ListModelCollection::Create("PreBattleBoosts"));
     for (size_t index = 0; index < std::size(kBoardImages); ++index)
         _images[index] = AddModel(SimpleImageModel::Create(kBoardImages[index].key));
+    _sight = AddModel(SimpleImageModel::Create("SightImage"));
     _isHardLevel = AddModel(BoolModel::Create("IsHardLevel"));
     _isTrackComplete = AddModel(BoolModel::Create("IsTrackComplete"));
     _isOnOtherTrack = AddModel(BoolModel::Create("IsOnOtherTrack"));
@@ -128,6 +130,7 @@ void LevelTrackDataProvider::FillFromBattle(const BattleElementaryDefinition& ba
     for (size_t index = 0; index < std::size(kBoardImages); ++index)
         _images[index]->SetValue(
             fmt::format("atlas.BoardPreview_{0}.{1}{0}", board, kBoardImages[index].kind));
+    _sight->SetValue(battle.Sight().empty() ? "" : battle.Sight() + ".sight");
     _isHardLevel->SetValue(battle.TargetPerceivedDifficulty() >= HardLevelDifficultyThreshold);
 }
 
