@@ -173,6 +173,22 @@ TEST(Roster, EachPlantReactsToPlantFood) {
     }
 }
 
+TEST(Roster, AMintwhiffStopsLatecomersAndSnugbugsWhoGetPastABurrbow) {
+    const std::vector<Placed> attacks[] = {
+        {{"burrbow", 0}, {"latecomer", 8}, {"latecomer", 8}, {"latecomer", 8}},
+        {{"snugbug", 8}},
+    };
+    for (std::vector<Placed> units : attacks)
+        for (const std::string_view plant : {"burrbow", "mintwhiff"}) {
+            const std::string_view sleepwalker = units.back().Alias;
+            units.insert(units.begin(), {plant, 1});
+            Stage stage(units, 0);
+            stage.Run(60);
+            EXPECT_EQ(stage.CountUnits(sleepwalker) == 0, plant == "mintwhiff") << sleepwalker;
+            units.erase(units.begin());
+        }
+}
+
 TEST(Roster, TheTumbleburrClearsOneLaneAndTheCockscombAllLanes) {
     Stage stage({{"nodder", 0, 1}, {"duveteer", 7, 1}, {"nodder", 2, 3}, {"bolster", 8, 4}});
     stage.Run(8);
