@@ -220,7 +220,7 @@ TEST_P(Errands, EndWithWhatThePlayerHasSeen) {
 INSTANTIATE_TEST_SUITE_P(MonkeySeeds, Errands,
                          testing::Range(FromEnvironment("MONKEY_SEED", 9),
                                         FromEnvironment("MONKEY_SEED", 9) +
-                                            FromEnvironment("MONKEY_SECONDS", 600) / 200));
+                                            (FromEnvironment("MONKEY_SECONDS", 600) + 199) / 200));
 
 }  // namespace
 }  // namespace Tallow

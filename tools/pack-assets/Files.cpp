@@ -2,6 +2,8 @@
 
 #include <algorithm>
 #include <fstream>
+#include <nlohmann/json.hpp>
+#include <set>
 
 namespace PackAssets {
 
@@ -20,6 +22,22 @@ std::string ReadFile(const fs::path& file) {
     if (!std::ifstream(file, std::ios::binary).read(bytes.data(), bytes.size()))
         throw std::runtime_error(file.string() + " can't be read");
     return bytes;
+}
+
+void CheckJson(const std::string& fileName, const std::string& text) {
+    using Event = nlohmann::json::parse_event_t;
+    std::map<int, std::set<std::string>> names;  // of the object that is being read at each depth
+    const auto refuseRepeated = [&](int depth, Event event, const nlohmann::json& value) {
+        if (event == Event::object_start) names[depth + 1].clear();
+        if (event == Event::key && !names[depth].insert(value).second)
+            throw std::runtime_error(value.dump() + " is there twice, in the same object");
+        return true;
+    };
+    try {
+        const auto parsed = nlohmann::json::parse(text, refuseRepeated, true, /*ignore_comments=*/true);
+    } catch (const std::exception& error) {
+        throw std::runtime_error(fileName + ": " + error.what());
+    }
 }
 
 void WriteFile(const fs::path& file, const std::string& bytes) {

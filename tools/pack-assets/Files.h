@@ -16,6 +16,9 @@ using FilesByName = std::map<std::string, std::string>;  // the bytes of each fi
 // such folder.
 std::vector<fs::path> FilesBelow(const fs::path& folder);
 std::string ReadFile(const fs::path& file);
+// Throws if the text is not valid JSON, or if an object in it has two members of the same name: all readers would
+// silently use only the last one.
+void CheckJson(const std::string& fileName, const std::string& text);
 // Writes the file, unless it has these bytes already. If a program reads the file at the same time, it gets
 // either all of the old bytes or all of the new ones.
 void WriteFile(const fs::path& file, const std::string& bytes);

@@ -4,6 +4,7 @@
 
 #include "engine/content/Catalog.h"
 #include "tools/pack-assets/Bundles.h"
+#include "tools/pack-assets/Files.h"
 #include "tools/pack-assets/OwnFolders.h"
 #include "tools/pack-assets/Sounds.h"
 #include "tools/pack-assets/Synthesis.h"
@@ -42,6 +43,12 @@ TEST(PackAssets, InAUnitsFolderAFilesNameSaysWhatItIs) {
     for (const char* file :
          {"units/burrbow/abilites.json", "units/burrbow/prefab.svg", "units/burrbow/figure.json"})
         EXPECT_THROW(OwnFolders({file}), std::runtime_error) << file;
+}
+
+TEST(PackAssets, RefusesAnObjectThatHasANameTwice) {
+    CheckJson("a.json", R"({"a": {"a": 1}, "b": [{"a": 1}, {"a": 2}]})");
+    EXPECT_THAT([] { CheckJson("a.json", R"({"a": {"b": 1, "c": {"b": 2}, "b": 3}})"); },
+                ThrowsMessage<std::runtime_error>(HasSubstr(R"(a.json: "b" is there twice)")));
 }
 
 TEST(PackAssets, RefusesTextsThatWouldShowWrongly) {

@@ -103,6 +103,12 @@ int main(int argc, char** argv) {
     }
     const fs::path content = argv[1], built = argv[2], bundles = argv[3];
     try {
+        const std::vector<fs::path> authored = FilesBelow(content);
+        IfChanged(built / ".json", authored, [&] {
+            for (const auto& [name, text] : ReadAll(content, authored))
+                CheckJson(name, text);
+        });
+
         std::vector<fs::path> own = FilesBelow(content / "units"), texts = FilesBelow(content / "texts");
         std::ranges::copy(FilesBelow(content / "levels"), std::back_inserter(own));
         const OwnFolders ownFolders(own);
