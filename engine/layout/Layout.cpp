@@ -14,7 +14,7 @@ namespace Engine {
 namespace {
 
 // How often an update repeats the layout at most. It is repeated if the layout of one tree has resized
-// another tree.
+// another tree. If trees keep resizing each other, the next frame goes on with them.
 constexpr int kMostRounds = 8;
 
 std::vector<LayoutController*>& enabledControllers = *new std::vector<LayoutController*>;

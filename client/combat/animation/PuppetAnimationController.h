@@ -11,7 +11,8 @@ struct AttackCycleDuration;
 
 namespace Tallow {
 
-// Plays the animations of one look of a puppet. Begins with the spawn animation, and idles after each action.
+// Plays the animations of one look of a puppet, and is the root of that look's animation tree. Entering this
+// state plays the spawn animation; after an action, the puppet idles.
 class PuppetAnimationController final : public PuppetAnimationState {
   public:
     using Duration = TallowSimCoreLib::Messaging::AttackCycleDuration;

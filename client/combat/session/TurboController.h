@@ -6,8 +6,8 @@ namespace Tallow {
 
 class CombatSceneState;
 
-// Lets the player speed up the battle with the turbo button. Turbo ends whenever the battle stops running,
-// and when the boss appears or dies. (In a sandbox, it goes on then.)
+// Lets the player speed up the battle with the turbo button. Except in a sandbox, turbo is turned off
+// whenever the battle stops running, and when the boss appears or dies.
 class TurboController final : public Larkhill::Object {
   public:
     explicit TurboController(CombatSceneState& combatSceneState) : _scene(combatSceneState) {}

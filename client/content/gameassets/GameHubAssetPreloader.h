@@ -17,8 +17,8 @@ void AddOptionalAssets(AssetRequest& request, std::optional<AssetSet> blockingDo
 
 }  // namespace GameHubAssetRequestUtils
 
-// Preloads the asset sets that the hub requires. The full boot and GameHubState both request this, but the
-// sets are preloaded only once for each visit to the hub.
+// Preloads the asset sets that the hub requires. The full boot and GameHubState both request the preload.
+// Only the first request starts it, until ClearPreloadState is called.
 class GameHubAssetPreloader final : public Larkhill::Object {
     INJECTABLE();
 

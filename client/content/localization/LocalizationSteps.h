@@ -40,8 +40,9 @@ class BundledLocalizationInitializer final : public LocalizationStep {
     void Initialize(Larkhill::Callback<> onInitialized) override;
 };
 
-// Loads all texts that the steps above have not loaded. Then starts the download of the fallback fonts, if
-// the client's settings allow it. The full boot runs this step after the ContentVersionUpdater.
+// Loads all texts that BuiltinTranslationInitializer and BundledLocalizationInitializer do not load, and the
+// language's CultureInfoOverride if it has one. Then starts the download of the fallback fonts, if the
+// client's settings allow it. The full boot runs this step after the ContentVersionUpdater.
 class OTALocalizationInitializer final : public LocalizationStep {
   public:
     void Initialize(Larkhill::Callback<> onInitialized) override;
@@ -51,7 +52,7 @@ class OTALocalizationInitializer final : public LocalizationStep {
 };
 
 // A step of the full boot that runs when the server's settings have arrived. If these settings require
-// another language, loads that language.
+// another language, for example because they disable the current one, this step loads the other language.
 class LanguageThrottleChangeHandler final : public LocalizationStep {
   public:
     void Initialize(Larkhill::Callback<> onInitialized) override;

@@ -19,8 +19,8 @@ class TallowNumberDisplay final : public UIBinderBase<PrimitiveModel>,
 
   public:
     bool AnimateOnAwake = true;
-    // If true, a count does not start at the number that is shown, but at a fraction of it:
-    // _fakeInitialValuePercentage.
+    // If true, a count starts at a fraction of the number that is shown: _fakeInitialValuePercentage. The
+    // first count starts at this fraction of the number to which it counts.
     bool UseFakeInitialValue = false;
 
     template <class T>

@@ -130,8 +130,8 @@ struct TransactionListener {
 };
 
 // Calls `step` for a transaction, on the worker thread. Calls onFailure instead if a test lets the SDK
-// function `entry` fail, or if the transaction has ended by then. Returns an error at once if the transaction
-// is unknown, or if needsPayment is true and the transaction is not paid.
+// function `entry` fail, if the network loses the request, or if the transaction has ended by then. Returns an
+// error at once if the transaction is unknown, or if needsPayment is true and the transaction is not paid.
 KestrelNativeError* TakeStep(const char* entry, const std::string& id, bool needsPayment,
                              TransactionListener onFailure, std::function<void(Purchases&, Payment&)> step) {
     const auto purchases = Use<Purchases>();

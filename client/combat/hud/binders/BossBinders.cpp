@@ -9,8 +9,8 @@
 
 namespace Tallow {
 
-// Shows the boss's health in the bar of the current stage. Activate the binder's object only once there is a
-// boss, because the binder sets up the bar at that moment.
+// Shows the boss's health in the bar of the current stage. Keep its object inactive until there is a boss,
+// because the binder chooses the bar and places its hash marks only when it is bound.
 class BossHealthBinder final : public UIBinderBase<BossHealthModel> {
   public:
     template <class T>

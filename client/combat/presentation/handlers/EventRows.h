@@ -6,8 +6,8 @@
 
 namespace Tallow {
 
-// The rows of a component, each for one event, which is in the member `kEvent` of the row. A content template
-// inherits the rows of its base, except for events for which it has rows itself.
+// A list that says what a component does at each event. `kEvent` is the member of a row that names its event. A
+// content template inherits the rows of its base, except for events for which it has rows itself.
 template <class Row, auto kEvent>
 struct EventRows : std::vector<Row> {
     void ReadFrom(const Engine::AuthoredValue& value) {

@@ -71,8 +71,8 @@ void RunningGameState::OnEnter() { _combatModel.SetIsGameRunning(true); }
 void RunningGameState::OnExit() { _combatModel.SetIsGameRunning(false); }
 
 void RunningGameState::OnUpdate(float deltaTime) {
-    // The battle can't go on until the player has answered the offer to continue for coins. So if the offer
-    // was closed without an answer, show it again.
+    // Show the offer to continue for coins again: a tutorial may have closed it, or the back key while the
+    // offer was still loading.
     if (_scene.IsAtPointOfLoss) return _scene.LossAversionPause();
 
     if (_scene.AiUpdateHook) _scene.AiUpdateHook->Update(deltaTime);

@@ -35,8 +35,8 @@ class AssetManagerDebugPref final : public DebugManager {
     ILocalPrefs* _localPrefs = nullptr;
 };
 
-// Shows the hash of the asset catalog in use. There are also commands that should force another catalog, but
-// they only reboot the client, because nothing reads the hash that they store.
+// Shows the hash of the asset catalog in use. Its commands to force another catalog only reboot the client,
+// because nothing reads the hash that they store.
 class ContentUpdateDebugManager final : public DebugManager {
     INJECTABLE();
 

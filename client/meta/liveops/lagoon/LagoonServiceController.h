@@ -16,9 +16,9 @@ class StoreController;
 class StoreDataManager;
 class TallowError;
 
-// Handles all requests to the live-ops service, one at a time: fetches the triggers of a request, and runs
-// the actions of these triggers. Calls the callback of each request exactly once. Don't start the next
-// request in the callback, because the state is still Busy then.
+// Handles all requests to the live-ops service, one at a time: fetches the triggers of a request, lets the
+// server grant missing offers, and runs the actions of the triggers. Calls the callback of each request
+// exactly once. Don't start the next request in the callback, because the state is still Busy then.
 class LagoonServiceController final : public Larkhill::Object, public IInitializable {
     INJECTABLE();
 
