@@ -47,8 +47,8 @@ using testing::ElementsAre;
 using testing::HasSubstr;
 
 struct Collection : PlayerTest {
-    // The store sells Gourdling's seeds on a player's first day, and never those of the other two.
-    static constexpr int32_t kGourdling = 114, kMarshmug = 112, kSparkbell = 106;
+    // The store sells Gourdling's seeds on a player's first day, and never those of the others.
+    static constexpr int32_t kGourdling = 114, kMarshmug = 112, kMoonpenny = 113, kSparkbell = 106;
 
     static std::vector<std::string> TextsOf(std::string_view name) {
         std::vector<std::string> texts;
@@ -417,6 +417,7 @@ TEST_F(Collection, LinksLeadToTheStoreAndTheClubAndBack) {
 }
 
 TEST_F(Collection, APlantNamesOnlyThePlacesThatHaveItsSeedsToday) {
+    constexpr int kDay = 24 * 3600;
     player.UseFullBoot();
     player.ReachHub();
     const auto hintOf = [&](int32_t plantId) {
@@ -426,15 +427,30 @@ TEST_F(Collection, APlantNamesOnlyThePlacesThatHaveItsSeedsToday) {
         player.WaitUntilGone("description");
         return hint;
     };
-    EXPECT_THAT(hintOf(kGourdling), HasSubstr("id=store"));
     EXPECT_THAT(hintOf(kMarshmug),
                 testing::AllOf(HasSubstr("id=social"), testing::Not(HasSubstr("id=store"))));
-    int daysWithLink = 0;
+    OpenDetails(kGourdling);
+    EXPECT_THAT(player.Read("needsSeeds"), HasSubstr("id=store"));
+    player.Skip(kDay);
+    player.WaitUntil("the new deals",
+                     [&] { return player.Read("needsSeeds").find("id=store") == std::string::npos; });
+    player.PressBack();
+    player.WaitUntilGone("description");
+
+    const auto isForToday = [&](int32_t plantId, const char* otherDays) {
+        const std::string hint = hintOf(plantId);
+        const bool hasLink = hint.find("id=social") != std::string::npos;
+        EXPECT_NE(hasLink, hint.find(otherDays) != std::string::npos) << hint;
+        return hasLink;
+    };
+    int epicDays = 0, legendaryDays = 0;
     for (int day = 0; day < 7; ++day) {
-        daysWithLink += hintOf(kSparkbell).find("<link") != std::string::npos;
-        player.Skip(24 * 3600);
+        epicDays += isForToday(kMoonpenny, "on weekends");
+        legendaryDays += isForToday(kSparkbell, "on Sundays");
+        player.Skip(kDay);
     }
-    EXPECT_EQ(daysWithLink, 1) << "clubs give legendary seeds only on Sundays";
+    EXPECT_EQ(epicDays, 2);
+    EXPECT_EQ(legendaryDays, 1);
 }
 
 TEST_F(Collection, PlantDetailsStayClosedAfterTheirLinkHasLedToThePageBelow) {

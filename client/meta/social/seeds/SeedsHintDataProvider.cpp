@@ -19,8 +19,14 @@ class SeedsHintDataProvider final : public UIDataProvider {
     INJECTABLE(UIDataProvider, _data, _clubs, _store);
 
     void Initialize() override {
+        _hint = AddModel(StringModel::Create("SeedsHint", "", true));
+        Subscribe<&SeedsHintDataProvider::OnStoreUpdated>(_store->DataUpdated(), this);
+        OnStoreUpdated({});
+    }
+
+    void OnStoreUpdated(const StoreSections&) {
         const auto* card = _data->TryGetModel<PlantModel>("Plant");
-        AddModel(StringModel::Create("SeedsHint", card && card->Info() ? HintFor(*card->Info()) : "", true));
+        if (card && card->Info()) _hint->SetValue(HintFor(*card->Info()));
     }
 
     const char* HintFor(const PlantInfo& plant) const {
@@ -29,13 +35,15 @@ class SeedsHintDataProvider final : public UIDataProvider {
                    StoreDataManagerUtils::IsOfferAvailable(offer.get());
         };
         if (std::ranges::any_of(_store->GetAllOffers(), sellsIt)) return "UNIT_DETAILS_NEEDS_SEEDS";
-        return _clubs->GetSeedRarityDonationAllowed(plant.Rarity()) ? "UNIT_DETAILS_SEEDS_FROM_CLUB"
-                                                                    : "UNIT_DETAILS_SEEDS_ON_SUNDAYS";
+        if (_clubs->GetSeedRarityDonationAllowed(plant.Rarity())) return "UNIT_DETAILS_SEEDS_FROM_CLUB";
+        return plant.Rarity() == Rarity::Epic ? "UNIT_DETAILS_SEEDS_ON_WEEKENDS"
+                                              : "UNIT_DETAILS_SEEDS_ON_SUNDAYS";
     }
 
     IUIDataProvidingService* _data = nullptr;
     const ClubsConfigurationProvider* _clubs = nullptr;
-    const StoreDataManager* _store = nullptr;
+    StoreDataManager* _store = nullptr;
+    ModelRef<StringModel> _hint;
 };
 AUTHORED(SeedsHintDataProvider, UIDataProviderBase);
 

@@ -84,10 +84,10 @@ const OfferAttributeInfo& StoreOfferModel::Attributes() const {
     return _offer ? _offer->AttributeInfo() : none;
 }
 
-// Returns what the offer's currency is for. For seeds that the plant no longer needs, returns a warning.
+// Returns what the offer's currency is for, or a warning for the seeds of a fully grown plant.
 std::string StoreOfferModel::PurposeLocId() const {
     const PlantInfo* plant = _plants->TryGetPlantInfoById(Attributes().PlantId);
-    if (plant && plant->CurrentLevel() > 0 && plant->SeedsNeeded == 0) return "OFFER_SEEDS_FULLY_GROWN";
+    if (plant && plant->BaseLevelInfo.IsAtMaxLevel) return "OFFER_SEEDS_FULLY_GROWN";
     const std::string& currency = Attributes().RewardCurrency;
     return currency.empty() ? "" : CurrencyDatabaseUtils::GetCurrencyDescriptionLocId(currency);
 }
