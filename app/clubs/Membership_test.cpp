@@ -87,8 +87,12 @@ TEST_F(Membership, RefreshFetchesTheClubsAgainAfterAFailure) {
 TEST_F(Membership, AFounderLeadsAfterARestartAndManagesHerMembers) {
     OpenClubs("noClub");
     player.Tap("foundClub");
-    player.Tap("saveClub");
-    EXPECT_EQ(ClubId(), "") << "without a name";
+    for (const char* invisible : {"", "\u3000", "\u2800\u200B"}) {
+        Fill("nameField", invisible);
+        player.Tap("saveClub");
+        player.Wait(0.5);
+        ASSERT_EQ(ClubId(), "") << "without a name";
+    }
     Fill("nameField", "<size=900>");
     Fill("descriptionField", "We grow {0} things");
     for (const char* button : {"nextShape", "nextSign", "nextSign", "nextColor", "isFreeJoin"})

@@ -10,8 +10,8 @@
 namespace Tallow::PlayersText {
 
 std::string Name(std::string_view text);  // the name of a player or a club
-// The name that this player has typed. Also removes the blanks around the name. Returns an empty text if the
-// name has no visible characters.
+// The name that this player has typed, for themselves or for their club. Also removes the blanks around the
+// name. Returns an empty text if the name has no visible characters.
 std::string OwnName(std::string_view typed);
 std::string DisplayName(std::string_view text);  // the name of a player, which may end with "#" and an id
 std::string Description(std::string_view text);  // the description of a club

@@ -1,3 +1,4 @@
+#include "client/foundation/text/PlayersText.h"
 #include "client/foundation/text/StringUtils.h"
 #include "client/meta/social/models/ClubModel.h"
 #include "client/meta/social/records/TallowPlayerInfo.h"
@@ -48,7 +49,7 @@ class ClubEditDataProvider final : public ClubScreenDataProvider {
         _emblemModel->SetValue(_emblem);
     }
 
-    std::string TypedName() const { return std::string(Larkhill::StringUtils::Trim(_clubName->Value())); }
+    std::string TypedName() const { return PlayersText::OwnName(_clubName->Value()); }
     void RefreshCanSave() { _canSave->SetValue(!TypedName().empty()); }
 
     void OnSave() {
