@@ -76,6 +76,7 @@ TEST_F(SoftReboot, ShowsTheLoadingScreenWithoutABlackFrameBeforeIt) {
     player.ReachHub();
     EXPECT_FALSE(Engine::Scene::FindTagged("LoadingScreen"));
     Player::Get<ILifecycleController>().SoftReboot(SoftRebootReason::Debugging);
+    EXPECT_TRUE(Larkhill::Injector::Instance()) << "the reset must wait until the caller has finished";
     player.Frame();
     EXPECT_TRUE(Engine::Scene::FindTagged("LoadingScreen"));
 }
