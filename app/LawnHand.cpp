@@ -72,16 +72,19 @@ bool LawnHand::GatherSun() {
 void LawnHand::Plant() {
     const LoadoutGuiData& packets = Context().GuiData->LoadoutGuiData;
     int32_t packet = 0;
-    while (packets.GetUnitId(packet) != kShooter && packets.GetUnitId(packet + 1) != UnitId::Invalid)
+    while (packets.GetUnitId(packet) != kShooter && packets.GetUnitId(packet) != UnitId::Invalid)
         ++packet;
+    if (packets.GetUnitId(packet) == UnitId::Invalid)
+        packet = 0;  // in teams without a Burrbow, this one shoots
     if (!packets.IsPlantable(packet)) return;
+    const int32_t shooter = packets.GetUnitId(packet);
 
     std::array<int, Sim::BoardUtil::NumRows> threat{};
     std::array<bool, Sim::BoardUtil::NumRows> hasZombie{};
     for (const UnitPuppet* unit : Context().Puppets->GetAllUnits()) {
         const GridCell cell = BoardPositionUtils::WorldPositonToGridCell(unit->Avatar().GetPosition());
         if (!Sim::BoardUtil::IsRowOnBoard(cell)) continue;
-        threat[cell.Row] += unit->Faction == ZOMBIES ? 2 : unit->UnitId == kShooter ? -3 : 0;
+        threat[cell.Row] += unit->Faction == ZOMBIES ? 2 : unit->UnitId == shooter ? -3 : 0;
         hasZombie[cell.Row] |= unit->Faction == ZOMBIES;
     }
     GridCell cell{static_cast<int32_t>(std::ranges::max_element(threat) - threat.begin()), 0};
