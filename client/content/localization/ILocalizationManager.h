@@ -35,8 +35,8 @@ class ILocalizationManager {
     std::string LocalizeNumber(int32_t value) const { return LocalizeNumber(int64_t{value}); }
     virtual std::string LocalizeNumber(int64_t value) const = 0;
     virtual std::string LocalizeNumber(float value, std::string_view format) const = 0;
-    // Writes at most two decimals, and 0 as an empty text. Uses the number format of the device, not that of
-    // the game's language.
+    // Writes at most two decimals. Returns an empty text for 0. Uses the number format of the device, not
+    // that of the game's language.
     virtual std::string LocalizeNumber(double value) const = 0;
     virtual std::string LocalizeInteger(std::string_view format, int64_t value) const = 0;
     virtual std::string LocalizeTime(TimeSpan span) const = 0;  // hours, minutes and seconds: "25:01:01"

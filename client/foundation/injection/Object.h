@@ -48,8 +48,8 @@ class HandleSource {
 //     INJECT_FIELDS(TimerManager, Larkhill::Object, _serverClock, _boot)  // in its .cpp
 //
 // The constructor of a service has no arguments. In every constructor the injected fields are still empty;
-// PostConstruct is called when they are filled. Destructors should only free memory: the injector's objects
-// outlive their boot, and are destroyed at the second reboot after it. Use objects only on the main thread.
+// PostConstruct is called when they are filled. Use objects only on the main thread. Destructors should only
+// free memory: all objects but components outlive their boot, and are destroyed at the second reboot after it.
 class Object {
   public:
     Object() = default;
