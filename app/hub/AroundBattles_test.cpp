@@ -1,8 +1,11 @@
 #include "app/combat/PlayedBattle_testing.h"
 #include "client/combat/hud/start/BattleDataController.h"
 #include "client/combat/rating/DynamicDifficultyController.h"
+#include "client/gameflow/loading/LoadingScreenController.h"
 #include "client/meta/economy/PlayerInventoryDataManager.h"
 #include "client/meta/progression/TrackController.h"
+#include "client/ui/layers/UILayerType.h"
+#include "client/ui/panels/IUIPanelService.h"
 #include "combat/schemas/shared/Track.proto.h"
 #include "engine/fields/Assets.h"
 #include "engine/pointer/Hand.h"
@@ -56,6 +59,39 @@ TEST_F(AroundBattles, AWinLeadsToTheNextPreviewAndAKillLosesNothing) {
     EXPECT_EQ(player.Read("homeLevel"), "Level 2");
     EXPECT_EQ(player.Read("purse/coins"), coins);
     EXPECT_EQ(player.Read("purse/lives"), "5");
+}
+
+TEST_F(AroundBattles, OneTapSkipsTheOpeningFlight) {
+    RequestPractice();
+    WaitUntilEntered();
+    WaitForPhase("EstablishingShots");
+    player.WaitFor("lawn");
+    player.Tap("lawn");
+    player.Wait(0.2);
+    EXPECT_NE(Phase(), "EstablishingShots");
+}
+
+TEST_F(AroundBattles, PanelsFadeUnlessTheLoadingScreenHidesThem) {
+    player.ReachHub();
+    auto& loadingScreen = Player::Get<LoadingScreenController>();
+    const auto isFading = [&] {
+        constexpr const char* kPanel = "prefab.NetworkConnectionIndicator";
+        auto& panels = Player::Get<IUIPanelService>();
+        panels.ActivatePanel({kPanel, LayerIdOf(UILayerType::MainLayer)});
+        player.Wait(1);
+        panels.DeactivatePanel(kPanel);
+        return panels.IsPanelDisplayed(kPanel);
+    };
+    EXPECT_TRUE(isFading());
+    loadingScreen.ShowLoadingScreen();
+    loadingScreen.ShowLoadingScreen();
+    player.Wait(1);
+    EXPECT_FALSE(isFading());
+    loadingScreen.HideLoadingScreen();
+    EXPECT_TRUE(isFading());
+    loadingScreen.ShowLoadingScreen();
+    loadingScreen.HideLoadingScreen();  // interrupts the fade
+    EXPECT_TRUE(isFading());
 }
 
 TEST_F(AroundBattles, ANewPlantIsMarkedInItsTeamUntilItHasBeenPlayed) {
