@@ -49,6 +49,19 @@ TEST_F(Cameras, TheShotsMoveWithoutAJumpInAnyWindowAndEndWhereTheBattleIsPlayed)
     ExpectFramedForPlay();
 }
 
+TEST_F(Cameras, TheShotsMoveWithoutAJumpAfterAChangeOfTheWindow) {
+    objects.Create("prefab.Board_LawnDemo");
+    Play();
+    Run(1);
+    Engine::Screen::Resize(720, 1280);
+    Engine::Step(kFrame);
+    while (completions == 0) {
+        const float size = camera.OrthographicSize;
+        Engine::Step(kFrame);
+        EXPECT_NEAR(camera.OrthographicSize / size, 1, 0.1f);
+    }
+}
+
 TEST_F(Cameras, EachTapSkipsAShot) {
     const auto twoShots = std::make_shared<EstablishingShotsConfig>(*shots);
     twoShots->Shots.push_back(twoShots->Shots[0]);

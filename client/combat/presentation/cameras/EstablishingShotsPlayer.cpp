@@ -35,17 +35,10 @@ void EstablishingShotsPlayer::SkipShot() {
 
 Engine::Routine EstablishingShotsPlayer::PlayShots(size_t firstShot) {
     for (_shotIndex = firstShot; _shotIndex < ShotCount() + (_adjustLastShot ? 1 : 0); ++_shotIndex) {
-        ShotConfig shot = _shotIndex < ShotCount() ? _config->Shots[_shotIndex] : GetAdjustedLastShot();
-        if (_adjustLastShot && _shotIndex + 1 == ShotCount()) {
-            // The adjusted last shot begins at a position that depends on the window and the board. So this
-            // shot must end there, or else the camera would jump.
-            const ShotConfig next = GetAdjustedLastShot();
-            shot.Zoom.EndValue = next.Zoom.StartValue;
-            shot.PositionX.EndValue = next.PositionX.StartValue;
-            shot.PositionZ.EndValue = next.PositionZ.StartValue;
-        }
-        SetOrthographic(shot.Orthographic);
-        for (float runningTime = 0; runningTime < shot.Seconds;) {
+        float runningTime = 0;
+        // Gets the shot again in each frame, because the player may change the window's size.
+        for (ShotConfig shot = CurrentShot(); runningTime < shot.Seconds; shot = CurrentShot()) {
+            SetOrthographic(shot.Orthographic);
             runningTime += Engine::Time::Delta();
             SetPropertiesAtTime(runningTime / shot.Seconds, shot);
             co_await Engine::NextFrame();
@@ -53,6 +46,20 @@ Engine::Routine EstablishingShotsPlayer::PlayShots(size_t firstShot) {
     }
     _coroutine = {};
     Finish();
+}
+
+ShotConfig EstablishingShotsPlayer::CurrentShot() {
+    if (_shotIndex >= ShotCount()) return GetAdjustedLastShot();
+    ShotConfig shot = _config->Shots[_shotIndex];
+    if (_adjustLastShot && _shotIndex + 1 == ShotCount()) {
+        // The adjusted last shot begins at a position that depends on the window and the board. So this
+        // shot must end there, or else the camera would jump.
+        const ShotConfig next = GetAdjustedLastShot();
+        shot.Zoom.EndValue = next.Zoom.StartValue;
+        shot.PositionX.EndValue = next.PositionX.StartValue;
+        shot.PositionZ.EndValue = next.PositionZ.StartValue;
+    }
+    return shot;
 }
 
 void EstablishingShotsPlayer::Finish() {

@@ -32,6 +32,7 @@ class EstablishingShotsPlayer final : public Larkhill::Object {
     void SetOrthographic(bool isOrthographic);
     void SetPropertiesAtTime(float normalizedTime, const ShotConfig& shot);
     Framing GetAdjustedProperties(float xRotation);
+    ShotConfig CurrentShot();
     ShotConfig GetAdjustedLastShot();
     void Finish();
 
