@@ -92,6 +92,11 @@ TEST_F(AroundBattles, PanelsFadeUnlessTheLoadingScreenHidesThem) {
     loadingScreen.ShowLoadingScreen();
     loadingScreen.HideLoadingScreen();  // interrupts the fade
     EXPECT_TRUE(isFading());
+    loadingScreen.ShowLoadingScreen();
+    player.Wait(1);
+    player.SoftReboot();
+    player.ReachHub();
+    EXPECT_TRUE(isFading());
 }
 
 TEST_F(AroundBattles, ANewPlantIsMarkedInItsTeamUntilItHasBeenPlayed) {
