@@ -34,7 +34,8 @@ constexpr const char* kUsage =
        balance --record BATTLE FILE   the perfect player's battle, for battle --replay
 "--seed N" at the end of the first four lines plays other battles: the seeds begin with N instead of 1.
 )";
-constexpr int32_t kSeeds = 20, kSeedsPerTeam = 10, kBlindPlans = 40;
+constexpr int32_t kSeeds = 20;         // battles of each player in each level
+constexpr int32_t kSeedsPerTeam = 40;  // fewer would leave differences of 10 points between two first seeds
 constexpr Player kPlayers[] = {kPerfect, kGood, kHasty};
 
 using Data = std::shared_ptr<const CombatData>;
@@ -79,11 +80,11 @@ Packets FindPackets(const Data& data, int32_t battleId, Role role) {
     return packets;
 }
 
-// Returns how many of kBlindPlans battles are won with only lamps and this attacker, in random rows.
+// Returns how many of kSeedsPerTeam battles are won with only lamps and this attacker, in random rows.
 int32_t CountBlindWins(const Data& data, int32_t battleId, int32_t attacker, Player player, int32_t seed) {
     player.IsBlind = true;
     player.PacketsLeftOut = ~(FindPackets(data, battleId, Role::Lamp) | 1u << attacker);
-    return CountWins(Play(data, battleId, player, seed, kBlindPlans));
+    return CountWins(Play(data, battleId, player, seed, kSeedsPerTeam));
 }
 
 void PrintTable(const Data& data, int32_t seed) {
@@ -96,7 +97,7 @@ void PrintTable(const Data& data, int32_t seed) {
         const Packets attackers = FindPackets(data, id, Role::Attacker);
         for (int32_t i = 0; attackers >> i; ++i)
             if (attackers >> i & 1) best = std::max(best, CountBlindWins(data, id, i, kPerfect, seed));
-        std::printf("%18d\n", best * 100 / kBlindPlans);
+        std::printf("%18d\n", best * 100 / kSeedsPerTeam);
         std::fflush(stdout);
     }
 }
@@ -112,7 +113,7 @@ void PrintPlants(const Data& data, int32_t battleId, int32_t rating, int32_t see
     std::vector<int32_t> wins(all + 1);  // of the good player
     for (Packets team = 1; team <= all; ++team) {
         if ((team & attackers) == 0) continue;
-        for (Player player : {kHasty, kGood}) {
+        for (Player player : {kHasty, kGood}) {  // the good player comes last, because `wins` keeps his wins
             player.PacketsLeftOut = ~team;
             player.Ability.Rating = rating;
             const std::vector<Result> results = Play(data, battleId, player, seed, kSeedsPerTeam);
@@ -145,7 +146,7 @@ void PrintPlants(const Data& data, int32_t battleId, int32_t rating, int32_t see
         if ((attackers & plant) != 0) {
             Player player = kPerfect;
             player.Ability.Rating = rating;
-            std::printf("%12d %%", CountBlindWins(data, battleId, i, player, seed) * 100 / kBlindPlans);
+            std::printf("%12d %%", CountBlindWins(data, battleId, i, player, seed) * 100 / kSeedsPerTeam);
         } else {
             std::printf("%14s", "");
         }
