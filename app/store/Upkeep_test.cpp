@@ -15,6 +15,7 @@
 #include "client/meta/store/screen/StoreMenuState.h"
 #include "client/meta/store/screen/StoreNavigationUris.h"
 #include "client/meta/units/details/UnitDetailsConfigs.h"
+#include "client/meta/units/plants/PlantDataManager.h"
 #include "client/namedvalues/NamedValueLayers.h"
 #include "client/sdkbridge/Bridge_testing.h"
 #include "client/telemetry/beacon/Beacon_testing.h"
@@ -467,20 +468,33 @@ TEST_F(StoreUpkeep, AnUpgradeMarksMissingCurrenciesAndOpensTheirQuickStore) {
     EXPECT_EQ(player.Read("plantFoodLevel"), "Level 2");
 }
 
-TEST_F(StoreUpkeep, SeedsThatAPlantNoLongerNeedsAreSoldWithAWarning) {
+TEST_F(StoreUpkeep, SeedsAndAcornsThatPlantsNoLongerNeedAreSoldWithAWarning) {
     OpenStore();
     TapBuy("seeds_burrbow");
     player.WaitFor("laterPrice");
     EXPECT_FALSE(player.Sees("purpose"));
 
-    ChangePlayer([](GameServer::PlayerFile& file) {
-        GameServer::SetAttribute(*GameServer::Owned(file).FindItemByAlias("burrbow")->MutableDynamic(),
-                                 "level", "5");
-    });
-    player.Quit();
-    OpenStore();
-    TapBuy("seeds_burrbow");
-    EXPECT_THAT(player.Read("purpose"), testing::HasSubstr("fully grown"));
+    const auto growAll = [&](const char* track, const char* level) {
+        ChangePlayer([&](GameServer::PlayerFile& file) {
+            GameServer::Owned owned(file);
+            for (const PlantInfo* plant : player.Get<PlantDataManager>().GetAllPlants())
+                GameServer::SetAttribute(*owned.FindItemByAlias(plant->Alias())->MutableDynamic(), track,
+                                         level);
+        });
+        player.Quit();
+        OpenStore();
+    };
+    const auto purposeOf = [&](const std::string& offer) {
+        TapBuy(offer);
+        const std::string purpose = player.Read("purpose");
+        player.Tap("cancelPurchase");
+        return purpose;
+    };
+    growAll("level", "5");
+    EXPECT_THAT(purposeOf("seeds_burrbow"), testing::HasSubstr("fully grown"));
+    EXPECT_THAT(purposeOf("acorns_500"), testing::HasSubstr("upgrades")) << "plant food is at level 1";
+    growAll("plantFoodLevel", "3");
+    EXPECT_THAT(purposeOf("acorns_500"), testing::HasSubstr("fully grown"));
 }
 
 TEST_F(StoreUpkeep, AnOfferThatEndsDuringItsConfirmationCannotBeBought) {

@@ -84,12 +84,18 @@ const OfferAttributeInfo& StoreOfferModel::Attributes() const {
     return _offer ? _offer->AttributeInfo() : none;
 }
 
-// Returns what the offer's currency is for, or a warning for the seeds of a fully grown plant.
+// Returns what the offer's currency is for, or a warning if the player's plants no longer need the seeds or the
+// currency. All currencies in the store are for upgrades.
 std::string StoreOfferModel::PurposeLocId() const {
     const PlantInfo* plant = _plants->TryGetPlantInfoById(Attributes().PlantId);
     if (plant && plant->BaseLevelInfo.IsAtMaxLevel) return "OFFER_SEEDS_FULLY_GROWN";
     const std::string& currency = Attributes().RewardCurrency;
-    return currency.empty() ? "" : CurrencyDatabaseUtils::GetCurrencyDescriptionLocId(currency);
+    if (currency.empty()) return "";
+    const bool areAllGrown = std::ranges::all_of(_plants->GetAllPlants(), [](const PlantInfo* plant) {
+        return plant->BaseLevelInfo.IsAtMaxLevel && plant->PlantFoodLevelInfo.IsAtMaxLevel;
+    });
+    return areAllGrown ? "OFFER_CURRENCY_NOT_NEEDED"
+                       : CurrencyDatabaseUtils::GetCurrencyDescriptionLocId(currency);
 }
 
 void StoreOfferModel::SetValue(StoreOfferInfoPtr offerInfo) {
