@@ -128,8 +128,6 @@ FileChanges FileJournal::Read() const {
     } catch (const std::exception& error) {
         Engine::SafeFile::SetAside(_file);
         TallowLog::Error(LogCategory::System, "The journal " + _file + " is damaged: " + error.what());
-        Write({});
-        return {};
     }
     const fs::path mark = PlaceOf(kMark);
     if (changes.erase(mark) == 0) {

@@ -299,10 +299,13 @@ TEST_F(Files, HaveTheirOldOrTheirNewContentIfTheProgramIsKilledWhileItWritesOneF
 // left one of their own only if they were killed.
 TEST_F(Files, ThatAnEarlierVersionHasChangedOrDeletedAreNotReplacedByTheirOlderCopies) {
     const std::string coins = folder + "/coins", journal = folder + "/journal";
-    for (const bool wasKilled : {false, true}) {
+    const std::string lives = "\xA1\x65lives\x41\x35";  // {"lives": "5"}
+    for (const std::string& left : {std::string(), lives, lives + "damaged"}) {
+        SCOPED_TRACE(testing::PrintToString(left));
         PlayerFiles::Recover();
         PlayerFiles::Write(record, "all lessons");
         PlayerFiles::Write(coins, "500");
+        PlayerFiles::Delete(folder + "/lives");
         PlayerFiles::Flush();
         FileUtils::CreateFile(coins, "50");
         fs::remove(record);
@@ -310,12 +313,13 @@ TEST_F(Files, ThatAnEarlierVersionHasChangedOrDeletedAreNotReplacedByTheirOlderC
         for (const auto& entry : entries.items())
             fs::remove(folder + "/" + entry.key());
         fs::remove(journal);
-        if (wasKilled) FileUtils::CreateFile(journal, "\xA1\x65lives\x41\x35");  // {"lives": "5"}
+        if (!left.empty()) FileUtils::CreateFile(journal, left);
         for (int start = 0; start < 2; ++start) {
             PlayerFiles::Recover();
-            EXPECT_THAT(Load(coins), Optional(std::string("50"))) << wasKilled;
-            EXPECT_EQ(Load(record), std::nullopt) << wasKilled;
-            EXPECT_EQ(Load(folder + "/lives"), wasKilled ? std::optional<std::string>("5") : std::nullopt);
+            EXPECT_THAT(Load(coins), Optional(std::string("50")));
+            EXPECT_EQ(Load(record), std::nullopt);
+            EXPECT_EQ(Load(folder + "/lives"),
+                      left == lives ? std::optional<std::string>("5") : std::nullopt);
         }
     }
 }
