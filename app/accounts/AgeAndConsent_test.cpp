@@ -36,8 +36,10 @@ TEST_F(AgeAndConsent, ATeenagerPassesTheGateAndThePromptOnce) {
     player.PassAgeGate(15);
     player.WaitForScreen("consent");
     player.SavePicture("accounts-consent");
+    player.Tap("partnerAds");
     player.Tap("acceptConsent");
     player.ReachHub();
+    EXPECT_FALSE(player.Get<GDPRDataManager>().IsEnabled(GDPRKey::ThirdPartyOptOut)) << "the switch was on";
     EXPECT_EQ(player.Get<IAgeCompliance>().GetAge(), 15);
     EXPECT_TRUE(player.Get<BootModel>().DidShowAgeGate());
     EXPECT_THAT(player.Server().Requests("session/v1/init").back().Header("underage"),
@@ -155,14 +157,11 @@ TEST_F(AgeAndConsent, ARefusalIsKeptAndReachesTheServerAndTheSdks) {
     EXPECT_EQ(told("first-party-opt-out") + told("third-party-opt-out"), "falsetrue");
 }
 
-TEST_F(AgeAndConsent, AnAdultCanRefuseAtThePromptAndAChildIsNeverAsked) {
+TEST_F(AgeAndConsent, AnAdultWhoOnlyContinuesAtThePromptGivesNoConsentAndAChildIsNeverAsked) {
     player.SetLocale("es_ES");
     StartUntilAgeGate();
     player.PassAgeGate(30);
     player.WaitForScreen("consent");
-    player.Tap("partnerAds");
-    player.Wait(0.3);
-    player.SavePicture("accounts-consent-refused");
     EXPECT_TRUE(player.Sees("partnerAds/_off"));
     player.Tap("acceptConsent");
     player.ReachHub();

@@ -14,6 +14,8 @@ INJECT_FIELDS(ShowGDPRPromptInitializable, Larkhill::Object, _gdprDataManager, _
 void ShowGDPRPromptInitializable::Initialize(Larkhill::Callback<> onInitialized) {
     if (!_gdprDataManager->ShouldShowThirdPartyGDPRPrompt()) return onInitialized();
     _onInitialized = std::move(onInitialized);
+    // Consent counts only if the player gives it, so the prompt opens with its switch off.
+    _gdprDataManager->SetFlag(GDPRKey::ThirdPartyOptOut, true);
     Subscribe<&ShowGDPRPromptInitializable::OnAccept>(_gameEventManager,
                                                       GameEvents::GDPR::GDPRBootPromptAccept, this);
     _screenOpener->Open("show_gdpr_prompt");
