@@ -15,6 +15,7 @@
 #include "engine/audio/SoundEngine.h"
 #include "engine/content/Operation.h"
 #include "engine/platform/DataPath.h"
+#include "engine/platform/DeviceLocale.h"
 #include "engine/platform/GameFolder.h"
 #include "engine/platform/Links.h"
 #include "engine/platform/Window.h"
@@ -87,6 +88,7 @@ void OpenStandardStreams() {
 
 int main(int count, char* arguments[]) {
     OpenStandardStreams();
+    Engine::DeviceLocale::Set(Engine::DeviceLocale::Read({"en", "es", "ru"}));
     CommandLine line;
     try {
         line = CommandLine::Parse({arguments + 1, arguments + count});

@@ -1,9 +1,9 @@
 #include "engine/platform/DeviceLocale.h"
 
+#include <algorithm>
 #include <cstdlib>
-#include <initializer_list>
 #include <optional>
-#include <string_view>
+#include <ranges>
 
 namespace Engine::DeviceLocale {
 
@@ -16,18 +16,28 @@ static std::string_view FirstOf(std::initializer_list<const char*> variables) {
     return "";
 }
 
+// Returns the first entry of a list such as "ca:es:en" that is among `languages`, or else the first entry.
+static std::string_view FirstOfList(std::string_view list,
+                                    std::initializer_list<std::string_view> languages) {
+    const auto codeOf = [](std::string_view entry) { return entry.substr(0, entry.find_first_of(":_.@")); };
+    for (const auto& entry : std::views::split(list, ':'))
+        if (const auto code = codeOf({entry.begin(), entry.end()}); std::ranges::count(languages, code) > 0)
+            return code;
+    return codeOf(list);
+}
+
 const std::string& Get() {
     if (!deviceLocale) deviceLocale = Read();
     return *deviceLocale;
 }
 
-std::string Read() {
+std::string Read(std::initializer_list<std::string_view> languages) {
     // LANGUAGE is a list, such as "es:en". It doesn't count without a locale, or in the locales "C" and
     // "POSIX", in which all programs speak English.
     std::string_view language = FirstOf({"LC_ALL", "LC_MESSAGES", "LANG"});
     if (!language.empty() && language != "C" && language != "POSIX")
         language = FirstOf({"LANGUAGE", "LC_ALL", "LC_MESSAGES", "LANG"});
-    language = language.substr(0, language.find_first_of(":_.@"));
+    language = FirstOfList(language, languages);
     if (language == "C" || language == "POSIX") language = "en";
     std::string_view locale = FirstOf({"LC_ALL", "LANG"});
     locale = locale.substr(0, locale.find_first_of(".@"));

@@ -25,6 +25,8 @@ TEST(DeviceLocale, HasTheLanguageOfTheDesktopAndTheCountryOfTheLocale) {
         {{"", "en_US.UTF-8", "de_DE.UTF-8", ""}, "en_DE"},
         {{"", "C", "de_DE.UTF-8", ""}, "en_DE"},
         {{"", "", "", "es:en"}, ""},
+        {{"", "", "ca_ES.UTF-8", "ca:es_ES:en"}, "es_ES"},
+        {{"", "", "fr_FR.UTF-8", "fr:de"}, "fr_FR"},
     };
     for (const auto& [values, expected] : cases) {
         std::string environment;
@@ -32,7 +34,7 @@ TEST(DeviceLocale, HasTheLanguageOfTheDesktopAndTheCountryOfTheLocale) {
             setenv(kVariables[i], values[i], true);
             environment += std::string(kVariables[i]) + "=" + values[i] + " ";
         }
-        EXPECT_EQ(DeviceLocale::Read(), expected) << environment;
+        EXPECT_EQ(DeviceLocale::Read({"ru", "es", "en"}), expected) << environment;
     }
     for (const char* variable : kVariables)
         unsetenv(variable);
