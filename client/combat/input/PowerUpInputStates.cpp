@@ -48,7 +48,7 @@ UnitPuppet* PlantFoodInHandState::TakePlantToFeed(Vector3 world) {
     world = AimAtPlant(world);
     UnitPuppet* plant = PlantAt(world);
     if (!plant) {
-        // If a drag was interrupted, the tooltip of the plant under it is still shown.
+        // Hides the tooltip of a plant, which stays open if a drag over the plant was interrupted.
         _combatModel.SetPlantHoveredOverForPlantFood(CombatUnitSelectionData::Default);
         return nullptr;
     }

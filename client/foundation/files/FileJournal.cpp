@@ -17,9 +17,9 @@ using nlohmann::json;
 
 namespace {
 
-// This empty file says that the copies are as new as their files. Earlier versions of the game don't update the
-// copies. But when they start, they carry out all entries of the journal, and then delete the journal. So each
-// journal has an entry that deletes this file.
+// This empty file says that the copies are up to date. Each journal has an entry that deletes it. Earlier
+// versions of the game, which don't update the copies, carry out this entry when they start, and then delete
+// the journal. So if both the file and the entry are missing, Read deletes the copies.
 constexpr const char* kMark = "copies/mark";
 
 // Reads only the kind of CBOR that Pack writes, which has no nested values. The reader of the JSON library
@@ -134,7 +134,7 @@ FileChanges FileJournal::Read() const {
         if (!fs::exists(mark)) fs::remove_all(mark.parent_path());
         Write(changes);
     }
-    // The version before this one wrote the entry, but not the file.
+    // Create the mark even if the journal has its entry: one earlier version wrote only the entry.
     if (!fs::exists(mark)) TryTo([&] { Replace(mark, ""); }, mark);
     return changes;
 }

@@ -295,8 +295,8 @@ TEST_F(Files, HaveTheirOldOrTheirNewContentIfTheProgramIsKilledWhileItWritesOneF
     }
 }
 
-// Earlier versions of the game wrote no copies. When they started, they carried out the journal and deleted it. They
-// left one of their own only if they were killed.
+// Earlier versions of the game wrote no copies. When they started, they carried out the journal and
+// deleted it. If they were killed later, a journal that they wrote may be left.
 TEST_F(Files, ThatAnEarlierVersionHasChangedOrDeletedAreNotReplacedByTheirOlderCopies) {
     const std::string coins = folder + "/coins", journal = folder + "/journal";
     const std::string lives = "\xA1\x65lives\x41\x35";  // {"lives": "5"}

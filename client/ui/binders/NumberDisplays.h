@@ -19,8 +19,8 @@ class TallowNumberDisplay final : public UIBinderBase<PrimitiveModel>,
 
   public:
     bool AnimateOnAwake = true;
-    // If true, a count starts at a fraction of the number that is shown: _fakeInitialValuePercentage. The
-    // first count starts at this fraction of the number to which it counts.
+    // If true, each count starts at _fakeInitialValuePercentage × the number that is shown. The first count
+    // starts at _fakeInitialValuePercentage × the new number, because no number is shown yet.
     bool UseFakeInitialValue = false;
 
     template <class T>

@@ -5,7 +5,7 @@
 
 namespace Tallow {
 
-// Shows the sprite of its image in the size of its drawing, with the drawing's origin at the object's position.
+// Shows its object's UIImage in the sprite's own size, with the drawing's origin at the object's position.
 class DrawnToScale final : public Engine::Component {
   public:
     void OnFrame(float) override {

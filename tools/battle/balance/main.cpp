@@ -35,7 +35,7 @@ constexpr const char* kUsage =
 "--seed N" at the end of the first four lines plays other battles: the seeds begin with N instead of 1.
 )";
 constexpr int32_t kSeeds = 20;         // battles of each player in each level
-constexpr int32_t kSeedsPerTeam = 40;  // fewer would leave differences of 10 points between two first seeds
+constexpr int32_t kSeedsPerTeam = 40;  // with fewer, another --seed could change results by 10 points
 constexpr Player kPlayers[] = {kPerfect, kGood, kHasty};
 
 using Data = std::shared_ptr<const CombatData>;
@@ -43,7 +43,7 @@ using Data = std::shared_ptr<const CombatData>;
 struct Result {
     bool IsWon;
     int32_t Points;
-    int32_t TicksOfEnd;  // from the last zombie that came to the end of the battle
+    int32_t TicksOfEnd;  // from the arrival of the last zombie to the end of the battle
 };
 
 bool IsNumber(const std::string& text) {
