@@ -10,9 +10,11 @@ class DrawnToScale final : public Engine::Component {
   public:
     void OnFrame(float) override {
         const auto* image = Object().Get<Engine::UIImage>();
-        if (!image || !image->Sprite() || image->NativeSize() == Object().SizeDelta()) return;
-        Object().SetPivot(image->Sprite()->pivot);
-        Object().SetSizeDelta(image->NativeSize());
+        if (!image || !image->Sprite()) return;
+        const Engine::Vector2 pivot = image->Sprite()->pivot, size = image->NativeSize();
+        if (Object().Pivot() == pivot && Object().SizeDelta() == size) return;
+        Object().SetPivot(pivot);
+        Object().SetSizeDelta(size);
     }
 };
 AUTHORED(DrawnToScale);

@@ -47,6 +47,21 @@ TEST_F(ScreenFit, ABackdropCoversEveryScreenInItsOwnShape) {
     }
 }
 
+TEST_F(ScreenFit, EachDrawingHasItsOriginAtTheObjectEvenIfTheLastOneHadTheSameSize) {
+    Show(
+        R"({"anchors": [0, 0, 1, 1], "size": [0, 0], "children": [{"id": "it", "anchors": [0.5, 0.5, 0.5, 0.5], "components": [
+            {"type": "UIImage", "sprite": "atlas.ui.logo"}, {"type": "DrawnToScale"}]}]})");
+    for (const Engine::Vector2 origin : {Engine::Vector2{0.5f, -1}, {0.25f, 2}}) {
+        auto& image = The<Engine::UIImage>();
+        const auto drawing = std::make_shared<Engine::Sprite>(*image.Sprite());
+        drawing->pivot = origin;
+        image.SetSprite(drawing);
+        Settle();
+        const Engine::Rect rect = RectOf("it");
+        EXPECT_LT(Distance(rect.Min() + rect.Size() * origin, {640, 360}), 0.01f);
+    }
+}
+
 TEST_F(ScreenFit, ACameraKeepsTheWidthOfItsView) {
     Show(
         R"({"components": [{"type": "Camera", "fieldOfView": 60}, {"type": "SetFovFromAspectRatio", "_intendedAspectRatio": [16, 9]}]})");
