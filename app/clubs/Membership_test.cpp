@@ -10,6 +10,7 @@
 #include "client/meta/social/records/TallowPlayerInfo.h"
 #include "client/namedvalues/NamedValueLayers.h"
 #include "client/persistence/records/PlayerDataManager.h"
+#include "engine/controls/ScrollRect.h"
 #include "engine/fields/Assets.h"
 #include "engine/platform/Screen.h"
 #include "engine/text/Label.h"
@@ -410,6 +411,38 @@ TEST_F(Membership, ATapOnAFoundClubOpensNoClubThatHasMovedUnderTheFinger) {
 
     player.Hand().Tap(place);
     player.WaitFor("joinClub");
+}
+
+TEST_F(Membership, ANewSearchAndANewOrderAreShownFromTheirTopButNewsKeepThePlace) {
+    const auto placeOf = [](const char* list) {
+        return Engine::Hand::Find(list).Get<Engine::ScrollRect>()->NormalizedPosition(Engine::Axis::Vertical);
+    };
+    const auto scrollDown = [&](const char* list) {
+        player.Wait(0.5);
+        player.Drag(list, {0, 300});
+        player.Wait(1.5);
+        EXPECT_LT(placeOf(list), 0.9f);
+    };
+    OpenClubs("noClub");
+    scrollDown("clubs");
+    Fill("clubSearchText", "e");
+    player.Hand().PressKey(Engine::Key::Enter);
+    player.Wait(0.5);
+    EXPECT_FLOAT_EQ(placeOf("clubs"), 1);
+
+    KestrelClubs::Join("club-1", OwnId());
+    player.Tap("fetchGroups");
+    player.WaitForScreen("inClub");
+    player.Tap("membersTab");
+    scrollDown("members");
+    const float place = placeOf("members");
+    Player::Get<GroupsController>().FetchGroupMembersWithDetails(
+        Player::Get<CurrentGroupsDataManager>().CurrentClub());
+    player.Wait(0.5);
+    EXPECT_FLOAT_EQ(placeOf("members"), place);
+    player.Tap("sortMembers");
+    player.Wait(0.5);
+    EXPECT_FLOAT_EQ(placeOf("members"), 1);
 }
 
 TEST_F(Membership, OnlyInvitedPlayersAreFriendsAlsoAfterARestart) {

@@ -92,6 +92,7 @@ class ClubMembersDataProvider final : public ClubScreenDataProvider {
         const size_t modes = std::size(kSortModeTexts) - !hasTrophies;
         _sortMode = static_cast<ClubMemberSortMode>((static_cast<size_t>(_sortMode) + 1) % modes);
         ShowMembers();
+        _membersPosition->ForceSetValue(1);  // the first member of the new order is at the top
     }
 
     void OnToggleActions(ClubMemberModel& member) {
@@ -160,6 +161,7 @@ class ClubMembersDataProvider final : public ClubScreenDataProvider {
     ClubMemberSortMode _sortMode = ClubMemberSortMode::Role;
     std::map<std::string, ModelRef<ClubMemberModel>> _rows;
     ModelRef<ListModelCollection> _members = AddModel(ListModelCollection::Create("ClubMembers"));
+    ModelRef<FloatModel> _membersPosition = AddModel(FloatModel::Create("ClubMembersPosition", 1));
     ModelRef<StringModel> _sortModeText = AddModel(StringModel::Create("MemberSortMode", "", true));
 };
 AUTHORED(ClubMembersDataProvider, UIDataProviderBase);

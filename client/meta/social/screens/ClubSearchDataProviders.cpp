@@ -67,6 +67,7 @@ class ClubSearchDataProvider final : public ClubScreenDataProvider {
         _clubs->Clear();
         for (const DetailedGroupHandle& club : clubs)
             _clubs->Add(NewModel<ClubModel>(club->GetGroupId(), club));
+        _clubsPosition->ForceSetValue(1);  // the best matches are at the top
     }
 
     void Report(ClientErrorCode code, const KestrelErrorHandle& error) override {
@@ -85,6 +86,7 @@ class ClubSearchDataProvider final : public ClubScreenDataProvider {
     ModelRef<StringModel> _heading =
         AddModel(StringModel::Create("ClubSearchHeading", "CLUBS_SEARCH_RECOMMENDED", true));
     ModelRef<ListModelCollection> _clubs = AddModel(ListModelCollection::Create("FoundClubs"));
+    ModelRef<FloatModel> _clubsPosition = AddModel(FloatModel::Create("FoundClubsPosition", 1));
     ModelRef<EnumModel<ClubListState>> _state =
         AddModel(EnumModel<ClubListState>::Create("FoundClubsState", ClubListState::Loading));
     ModelRef<BoolModel> _canSearch = AddModel(BoolModel::Create("CanSearchClubs"));
