@@ -17,6 +17,8 @@ namespace {
 
 // Goes from the hub into a battle and back, by taps alone.
 struct AroundBattles : PlayedBattleTest {
+    static constexpr int32_t kEarlyBud = 123;
+
     static IPlayerInventoryDataManager& Inventory() { return Player::Get<IPlayerInventoryDataManager>(); }
     static const StartCombatConfig& Battle() { return *Player::Get<BattleDataController>().ActiveConfig(); }
 
@@ -33,6 +35,11 @@ struct AroundBattles : PlayedBattleTest {
         QuitBattle();
         player.Tap("leave");
         player.WaitForScreen("preview");
+    }
+    // Returns how many Early Buds the battle begins with.
+    int64_t CountEarlyBuds() {
+        return std::ranges::count(Battle().GameInitState.PreSpawnData().Units(), kEarlyBud,
+                                  &PreSpawnUnitInstance::UnitId);
     }
     bool StandsStill() {
         const int32_t tick = Simulation().CurrentTick();
@@ -167,7 +174,7 @@ TEST_F(AroundBattles, FiveLossesLeadToTheRefillAndTheNarrativeIsNotRepeated) {
 }
 
 TEST_F(AroundBattles, AChosenBoostIsTakenOnceAlsoByTwoTapsOnPlay) {
-    constexpr int32_t kEarlyBud = 123, kFirstOfTheHud = 120;
+    constexpr int32_t kFirstOfTheHud = 120;
     OpenPreview();
     Inventory().AddBoost(kEarlyBud, 1);
     Inventory().AddBoost(kFirstOfTheHud, 4);
@@ -177,8 +184,7 @@ TEST_F(AroundBattles, AChosenBoostIsTakenOnceAlsoByTwoTapsOnPlay) {
     Press(GameEvents::Game::PlayTrack);
     player.Frame();
     EXPECT_TRUE(player.Sees("boostChosen")) << "the preview is still fading out";
-    const auto& units = Battle().GameInitState.PreSpawnData().Units();
-    EXPECT_EQ(std::ranges::count_if(units, [](const auto& unit) { return unit.UnitId() == kEarlyBud; }), 1);
+    EXPECT_EQ(CountEarlyBuds(), 1);
     WaitUntilRunning();
     EXPECT_EQ(Inventory().BoostsOnHand(kEarlyBud), 1);
     EXPECT_EQ(player.Read("boost0/charges"), std::to_string(Inventory().BoostsOnHand(kFirstOfTheHud)));
@@ -228,7 +234,7 @@ TEST_F(AroundBattles, TheBattleWaitsForABoostThatIsBoughtDuringTheCountdown) {
     EXPECT_FALSE(StandsStill());
 }
 
-TEST_F(AroundBattles, TheOtherTrackForcesItsRatingAndTheListStartsAnyLevel) {
+TEST_F(AroundBattles, TheOtherTrackForcesItsRatingAndTheListStartsAnyLevelWithABoost) {
     player.ReachHub();
     auto& track = Player::Get<TrackController>();
     track.SwitchLevel(track.CurrentTrackDefinition()->Levels().size());
@@ -254,9 +260,11 @@ TEST_F(AroundBattles, TheOtherTrackForcesItsRatingAndTheListStartsAnyLevel) {
     player.Tap("playAgain");
     player.WaitForScreen("levelList");
     const std::string level = player.Read("levels/name");
+    player.Tap("boost");
     player.Tap("enterLevel");
     WaitUntilEntered();
     EXPECT_EQ("1. " + Battle().BattleName, level);
+    EXPECT_EQ(CountEarlyBuds(), 1);
 }
 
 }  // namespace
