@@ -2,7 +2,9 @@
 
 #include <algorithm>
 
+#include "combat/schemas/shared/GameSimDefinition.proto.h"
 #include "combat/schemas/shared/Track.proto.h"
+#include "combat/schemas/shared/UnitDefinition.proto.h"
 #include "combat/schemas/shared/WaveDefinition.proto.h"
 #include "sim/battlegen/rating/DynamicDifficultyController.h"
 #include "sim/battlegen/TrackBattle.h"
@@ -66,7 +68,7 @@ int32_t LevelRun::Points() const {
     return 50 + 50 * (_storedTumbleburrs + isOneWaiting) / std::max(all, 1);
 }
 
-void LevelRun::OnSpawn(const UnitSpawnedEventArgs& spawn) {
+void LevelRun::OnSpawn(const TallowSimCoreLib::Messaging::UnitSpawnedEventArgs& spawn) {
     const auto& units = _start->GameDefinition().Units();
     const auto unit =
         std::ranges::find(units, static_cast<int32_t>(spawn.UnitState.UnitId), &UnitDefinition::Id);
