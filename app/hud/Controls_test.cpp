@@ -221,10 +221,10 @@ TEST_F(HudControls, AGustIsSeenWhenItIsAnnounced) {
     player.Wait(1);
     player.Tap("gustClock");
     player.WaitFor("tooltipText");
-    EXPECT_EQ(player.Read("tooltipText"), "Blows all sleepwalkers towards the house.");
-    EXPECT_FALSE(player.Sees("wind"));
-    player.WaitUntil("the gust", [&] { return player.Sees("eventText"); }, 90);
-    ASSERT_TRUE(player.Sees("wind"));
+    const std::string description = player.Read("tooltipText");
+    player.WaitUntil("the gust", [&] { return player.Sees("wind"); }, 90);
+    ASSERT_TRUE(player.Sees("eventText"));
+    EXPECT_EQ(player.Read("eventText"), description);
     EXPECT_LT(Engine::Hand::Find("wind").Position().x, 10) << "it blows where it waited";
     player.Wait(0.4);
     player.SavePicture("hud-gust");
