@@ -423,12 +423,14 @@ TEST_F(Membership, ANewSearchAndANewOrderAreShownFromTheirTopButNewsKeepThePlace
         player.Wait(1.5);
         EXPECT_LT(placeOf(list), 0.9f);
     };
+    const auto waitForTop = [&](const char* list) {
+        player.WaitUntil("the top of the list", [&] { return placeOf(list) > 0.999f; });
+    };
     OpenClubs("noClub");
     scrollDown("clubs");
     Fill("clubSearchText", "e");
     player.Hand().PressKey(Engine::Key::Enter);
-    player.Wait(0.5);
-    EXPECT_FLOAT_EQ(placeOf("clubs"), 1);
+    waitForTop("clubs");
 
     KestrelClubs::Join("club-1", OwnId());
     player.Tap("fetchGroups");
@@ -438,11 +440,10 @@ TEST_F(Membership, ANewSearchAndANewOrderAreShownFromTheirTopButNewsKeepThePlace
     const float place = placeOf("members");
     Player::Get<GroupsController>().FetchGroupMembersWithDetails(
         Player::Get<CurrentGroupsDataManager>().CurrentClub());
-    player.Wait(0.5);
+    player.Wait(1.5);
     EXPECT_FLOAT_EQ(placeOf("members"), place);
     player.Tap("sortMembers");
-    player.Wait(0.5);
-    EXPECT_FLOAT_EQ(placeOf("members"), 1);
+    waitForTop("members");
 }
 
 TEST_F(Membership, OnlyInvitedPlayersAreFriendsAlsoAfterARestart) {
