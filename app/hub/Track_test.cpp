@@ -94,6 +94,9 @@ TEST_F(Track, AfterTheFirstTrackThePlayerCanOpenTheOtherTrackAndTheListOfLevels)
     player.SavePicture("hub-level-list");
     EXPECT_EQ(player.Read("trackName"), "The Long Night");
     EXPECT_EQ(player.Read("name"), "1. First Watch");
+    const auto countListed = [] { return Engine::Hand::FindAll("enterLevel").size(); };
+    const size_t won = Tracks().CurrentTrackDefinition()->Levels().size();
+    EXPECT_EQ(countListed(), won) << "a win in the list would not count for the other track";
     player.Tap("closeLevels");
 
     player.WaitForScreen("home");
@@ -106,8 +109,15 @@ TEST_F(Track, AfterTheFirstTrackThePlayerCanOpenTheOtherTrackAndTheListOfLevels)
     OpenPreview();
     EXPECT_TRUE(player.Sees("play"));
     player.SavePicture("hub-preview-switch");
+    Tracks().RegisterLevelComplete(EndCombatCause::Won);
     player.Tap("switchTrack");
     player.Wait(2);
+    player.WaitForScreen("home");
+    player.Tap("openPreview");
+    player.Tap("playAgain");
+    player.WaitForScreen("levelList");
+    EXPECT_EQ(countListed(), won + 1);
+    player.Tap("closeLevels");
     player.WaitForScreen("home");
 
     // Switch to the next track. After a restart, the game must open that track again.

@@ -254,7 +254,7 @@ TEST_F(StartAndEnd, EachEndOfABattleLeadsBackToTheScreenThatStartedIt) {
         Track().RegisterLevelComplete(EndCombatCause::Won);
         player.Tap("allLevels");
         player.WaitForScreen("levelList");
-        const int32_t lastLevel = 2003;
+        const int32_t lastLevel = 1015;
         for (auto [end, text] :
              {std::pair{End::Lost, "All levels"}, {End::Left, "All levels"}, {End::Won, ""}}) {
             Player::Get<GameEventManager>().Broadcast(GameEvents::Game::EnterLevel, lastLevel);

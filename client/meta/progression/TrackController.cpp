@@ -57,10 +57,14 @@ bool TrackController::IsTrackComplete() const {
     return track && ActiveTrack().CompletedLevels == track->Levels().size();
 }
 
-bool TrackController::IsWon(const TrackDefinition& track) {
-    ActiveTrackState state{.TrackId = track.TrackId()};
+int32_t TrackController::CompletedLevelsOf(int32_t trackId) {
+    ActiveTrackState state{.TrackId = trackId};
     state.TryLoadTrackState();
-    return state.CompletedLevels >= track.Levels().size();
+    return state.CompletedLevels;
+}
+
+bool TrackController::IsWon(const TrackDefinition& track) {
+    return CompletedLevelsOf(track.TrackId()) >= track.Levels().size();
 }
 
 void TrackController::MarkTrackEndAsTold() {
@@ -90,9 +94,7 @@ int32_t TrackController::GetCurrentLevelNumber() const {
 }
 
 int32_t TrackController::GetFurthestLevelNumber() const {
-    ActiveTrackState first{.TrackId = Tracks().DefaultTrackId()};
-    first.TryLoadTrackState();
-    return std::max(GetCurrentLevelNumber(), first.CompletedLevels);
+    return std::max(GetCurrentLevelNumber(), CompletedLevelsOf(Tracks().DefaultTrackId()));
 }
 
 int32_t TrackController::NumberOf(const TrackLevelEntry& level, int32_t position) {

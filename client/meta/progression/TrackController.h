@@ -38,7 +38,9 @@ class TrackController final : public Larkhill::Object {
     // True if all levels of the active track are completed, that is, won or skipped. Its last level then
     // stays the current one.
     bool IsTrackComplete() const;
-    static bool IsWon(const TrackDefinition& track);  // also works for a track that isn't active
+    // These two also work for a track that isn't active.
+    static int32_t CompletedLevelsOf(int32_t trackId);
+    static bool IsWon(const TrackDefinition& track);
     // True from the win of the track's last level until MarkTrackEndAsTold is called.
     bool IsTrackEndNews() const { return IsTrackComplete() && ActiveTrack().IsEndNews; }
     void MarkTrackEndAsTold();

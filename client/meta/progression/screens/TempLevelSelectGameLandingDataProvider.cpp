@@ -28,11 +28,13 @@ class LevelGroupModel final : public TallowModelBase {
     const ModelRef<ListModelCollection> Levels = AddModel(ListModelCollection::Create("Levels"));
 };
 
-// Provides the list of all battles that are not hidden. The battles of the tracks come first, numbered and in
-// the order in which they are played. The others follow, sorted by the names that the player sees. A tap
-// starts a battle.
+// Provides the list of the battles that the player can replay. The battles of the tracks come first, numbered
+// and in the order in which they are played. The others follow, sorted by the names that the player sees.
+// Hidden battles are left out, and so are the levels of another track that the player has not completed yet,
+// because a win in this list doesn't count for that track. A tap starts a battle.
 class TempLevelSelectGameLandingDataProvider final : public UIDataProvider {
-    INJECTABLE(UIDataProvider, _gameData, _gameEventManager, _localization, _gameLandingModel);
+    INJECTABLE(UIDataProvider, _gameData, _gameEventManager, _localization, _gameLandingModel,
+               _trackController);
 
     void Initialize() override;
     void EnterLevel(RegularBattleModel& level) {
@@ -42,6 +44,7 @@ class TempLevelSelectGameLandingDataProvider final : public UIDataProvider {
     const GameDataModelProvider* _gameData = nullptr;
     const ILocalizationManager* _localization = nullptr;
     const GameLandingModel* _gameLandingModel = nullptr;
+    const TrackController* _trackController = nullptr;
     GameEventManager* _gameEventManager = nullptr;
 };
 AUTHORED(TempLevelSelectGameLandingDataProvider, UIDataProviderBase);
@@ -58,13 +61,17 @@ void TempLevelSelectGameLandingDataProvider::Initialize() {
     };
     for (const TrackDefinition& track : database.TrackDatabase().Tracks()) {
         const auto group = NewModel<LevelGroupModel>(ShownName(*_localization, track.Name()));
+        const bool isActive = track.TrackId() == _trackController->ActiveTrack().TrackId;
+        const int32_t listed =
+            isActive ? track.Levels().size() : TrackController::CompletedLevelsOf(track.TrackId());
         int32_t position = 0;
         for (const TrackLevelEntry& level : track.Levels()) {
             const int32_t number = TrackController::NumberOf(level, ++position);
-            if (const auto battle = names.extract(level.BattleId()))
+            const auto battle = names.extract(level.BattleId());
+            if (battle && position <= listed)
                 add(*group, battle.key(), fmt::format("{}. {}", number, battle.mapped()));
         }
-        groups->Add(group);
+        if (group->Levels->Count() > 0) groups->Add(group);
     }
     std::multimap<std::string, int32_t> others;
     for (const auto& [id, name] : names)
