@@ -160,6 +160,12 @@ TEST_F(ClubChat, ReturnsALineToItsFieldOnlyIfTheLineNeverArrived) {
     OpenClubs("inClub");
     EXPECT_EQ(connectAgain(), "Is anybody here?");
 
+    player.Tap("closeClubs");
+    OpenClubs("inClub");
+    EXPECT_EQ(player.Read("chatField/_label"), "Is anybody here?") << "it was still not sent";
+    player.Tap("sendChat");
+    player.WaitUntil("the line", [] { return CountLines("Is anybody here?") == 1; });
+
     LoseSdkAnswers("MessagingChannel_sendMessage");
     sendInVain("Good night");
     EXPECT_EQ(connectAgain(), "");

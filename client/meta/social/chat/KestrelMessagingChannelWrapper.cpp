@@ -72,14 +72,13 @@ void ClubChannel::Unsubscribe() {
 void ClubChannel::SendMessage(const std::string& text) {
     const auto message = std::make_shared<KestrelBridge_ChatMessage>(text);
     const std::vector<MessagePtr>& earlier = _messages.Messages();
-    const FailedChatLine line{_channelId, message->GetText(),
-                              earlier.empty() ? "" : earlier.back()->MessageId};
+    const KeptChatLine line{_channelId, message->GetText(), earlier.empty() ? "" : earlier.back()->MessageId};
     // Bind the callback to _channels, because a reconnect may destroy this object before the response.
     const auto onAnswer = [line, channels = _channels, weak = weak_from_this()](
                               const ChannelHandle& channel, const MessageHandle&,
                               const KestrelErrorHandle& error) {
         if (error->IsNull() || channel->ChannelId() != line.ChannelId) return;
-        channels->KeepFailedLine(line);
+        channels->KeepLine(line);
         if (const auto self = weak.lock()) self->Fail(error);
     };
     _channel->SendMessage(message, {_channels, onAnswer});
@@ -157,18 +156,18 @@ void MessagingChannelDataManager::UpdateChannels(const std::vector<ChannelHandle
     }
 }
 
-std::optional<std::string> MessagingChannelDataManager::TakeLostLine() {
+std::optional<std::string> MessagingChannelDataManager::TakeKeptLine() {
     const MessagingChannelPtr channel = CurrentClubChannel();
     if (!channel || channel->State() != MessagingChannelState::Ready) return std::nullopt;
-    while (!_failedLines.empty()) {
-        const FailedChatLine line = std::move(_failedLines.front());
-        _failedLines.pop_front();
+    while (!_keptLines.empty()) {
+        const KeptChatLine line = std::move(_keptLines.front());
+        _keptLines.pop_front();
         if (line.ChannelId == channel->ChannelId() && !HasArrived(line)) return line.Text;
     }
     return std::nullopt;
 }
 
-bool MessagingChannelDataManager::HasArrived(const FailedChatLine& line) const {
+bool MessagingChannelDataManager::HasArrived(const KeptChatLine& line) const {
     const auto& messages = CurrentClubChannel()->MessagingMessageDataManager().Messages();
     const auto previous = std::ranges::find(messages, line.PreviousMessageId, &MessagingMessage::MessageId);
     // If the history no longer contains the previous message, all messages in the history are newer.

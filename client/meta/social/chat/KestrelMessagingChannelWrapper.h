@@ -44,7 +44,7 @@ class KestrelMessagingChannelWrapper final
     void Subscribe();
     void Unsubscribe();  // also ends a Subscribe that has not completed
     // The chat shows the text when the service has sent it back. After an error, the text is kept for
-    // MessagingChannelDataManager::TakeLostLine.
+    // MessagingChannelDataManager::TakeKeptLine.
     void SendMessage(const std::string& text);
 
     Larkhill::Event<> StateChanged;
@@ -84,15 +84,15 @@ class KestrelMessagingChannelWrapper final
 };
 using MessagingChannelPtr = std::shared_ptr<KestrelMessagingChannelWrapper>;
 
-// A line that the player has sent, but for which the chat service has returned an error. If only the response
-// was lost, the chat contains the line nevertheless.
-struct FailedChatLine {
+// A line that the player has typed but not sent, or for which the chat service has returned an error. If only
+// the service's response was lost, the chat contains the line nevertheless.
+struct KeptChatLine {
     std::string ChannelId, Text;
     std::string PreviousMessageId;  // the last message before the line; empty if there was none
 };
 
 // Has a KestrelMessagingChannelWrapper for each channel of the data source. Announces the wrappers that were
-// added or removed. Keeps the lines that could not be sent, because a reconnect replaces the wrappers.
+// added or removed. Keeps the lines that were not sent, because a reconnect replaces the wrappers.
 class MessagingChannelDataManager final : public BaseGameDataManager<MessagingChannelPtr> {
     INJECTABLE();
 
@@ -100,20 +100,20 @@ class MessagingChannelDataManager final : public BaseGameDataManager<MessagingCh
     const std::vector<MessagingChannelPtr>& MessagingChannels() const { return _channels; }
     MessagingChannelPtr CurrentClubChannel() const { return _channels.empty() ? nullptr : _channels.front(); }
 
-    void KeepFailedLine(FailedChatLine line) { _failedLines.push_back(std::move(line)); }
+    void KeepLine(KeptChatLine line) { _keptLines.push_back(std::move(line)); }
     // Removes and returns the oldest line that has never arrived in the chat of the player's club. Returns
     // nullopt if there is none, or if the chat's history has not been loaded.
-    std::optional<std::string> TakeLostLine();
+    std::optional<std::string> TakeKeptLine();
 
   private:
     void OnInitialize() override;
     void UpdateChannels(const std::vector<ChannelHandle>& reported);
-    bool HasArrived(const FailedChatLine& line) const;
+    bool HasArrived(const KeptChatLine& line) const;
 
     MessagingChannelDataSource* _source = nullptr;
     const IIdentityProvider* _identity = nullptr;
     std::vector<MessagingChannelPtr> _channels;
-    std::deque<FailedChatLine> _failedLines;
+    std::deque<KeptChatLine> _keptLines;
 };
 
 }  // namespace Tallow

@@ -31,6 +31,7 @@ class MessagingChannelDataProvider final : public UIDataProvider {
     static constexpr float SCROLL_POSITION_BOTTOM = 0;
 
     void Initialize() override;
+    void OnDispose() override;
 
     void OnChannelsChanged(const std::vector<MessagingChannelPtr>&) {
         Attach(_channels->CurrentClubChannel());
@@ -38,7 +39,7 @@ class MessagingChannelDataProvider final : public UIDataProvider {
     void Attach(const MessagingChannelPtr& channel);
     void OnChannelState();
     void ShowNewMessages(const std::vector<MessagePtr>& = {});
-    void ReturnLostLine();
+    void ReturnKeptLine();
     void ClearRows();
     void AddRow(const MessagePtr& message);
     void OnPlayersUpdated(const std::vector<std::string>& personaIds);
@@ -94,6 +95,15 @@ void MessagingChannelDataProvider::Initialize() {
     Attach(_channels->CurrentClubChannel());
 }
 
+// Keeps the text that the player has typed but not sent. ReturnKeptLine puts it back when the chat opens
+// again.
+void MessagingChannelDataProvider::OnDispose() {
+    if (_channel && !_chatText->Value().empty())
+        _channels->KeepLine(
+            {_channel->ChannelId(), _chatText->Value(), _lastShown ? _lastShown->MessageId : ""});
+    UIDataProvider::OnDispose();
+}
+
 void MessagingChannelDataProvider::Attach(const MessagingChannelPtr& channel) {
     if (channel == _channel) return;
     if (_channel) {
@@ -124,7 +134,7 @@ void MessagingChannelDataProvider::ShowNewMessages(const std::vector<MessagePtr>
     if (!_channel) return;
     const std::vector<MessagePtr>& messages = _channel->MessagingMessageDataManager().Messages();
     if (_lastShown && (messages.size() < _shownCount || messages[_shownCount - 1] != _lastShown)) ClearRows();
-    ReturnLostLine();
+    ReturnKeptLine();
     _gameEvents->Broadcast(GameEvents::Badge::ClearSource, BadgeSource::Club);
     if (_shownCount == messages.size()) return;
     while (_shownCount < messages.size())
@@ -133,11 +143,11 @@ void MessagingChannelDataProvider::ShowNewMessages(const std::vector<MessagePtr>
     _scrollPosition->ForceSetValue(SCROLL_POSITION_BOTTOM);
 }
 
-// If a line of the player never arrived, puts its text back into the field. If the player has typed something
-// else meanwhile, the line waits until the field is empty.
-void MessagingChannelDataProvider::ReturnLostLine() {
+// If a line of the player was not sent or never arrived, puts its text back into the field. If the player has
+// typed something else meanwhile, the line waits until the field is empty.
+void MessagingChannelDataProvider::ReturnKeptLine() {
     if (!_chatText->Value().empty()) return;
-    if (const std::optional<std::string> line = _channels->TakeLostLine()) _chatText->SetValue(*line);
+    if (const std::optional<std::string> line = _channels->TakeKeptLine()) _chatText->SetValue(*line);
 }
 
 void MessagingChannelDataProvider::ClearRows() {
