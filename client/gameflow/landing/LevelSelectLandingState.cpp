@@ -5,12 +5,12 @@
 #include "client/foundation/injection/Injector.h"
 #include "client/gameflow/landing/GameLandingModel.h"
 #include "client/gameflow/machine/GameStateController.h"
-#include "client/meta/progression/ICombatStarter.h"
+#include "client/meta/progression/TrackController.h"
 
 namespace Tallow {
 
 INJECT_FIELDS(LevelSelectLandingState, TallowGameState, _navigationService, _gameEventManager,
-              _gameLandingModel, _combatStarter)
+              _gameLandingModel, _trackController)
 
 void LevelSelectLandingState::OnEnterMainState() {
     Subscribe<&LevelSelectLandingState::OnEnterLevel>(_gameEventManager, GameEvents::Game::EnterLevel, this);
@@ -27,7 +27,7 @@ void LevelSelectLandingState::OnEnterLevel(int32_t battleId) {
     // A second tap would start the battle again, without the boosts that the first tap has used up.
     if (Larkhill::Service<GameStateController>().IsInTransition()) return;
     _gameLandingModel->ReplayedBattle = battleId;
-    _combatStarter->EnterCombat(battleId, nullptr, nullptr);
+    _trackController->Replay(battleId);
 }
 
 }  // namespace Tallow

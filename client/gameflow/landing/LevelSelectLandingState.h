@@ -8,8 +8,8 @@ namespace Tallow {
 
 class GameEventManager;
 class GameLandingModel;
-class ICombatStarter;
 class INavigationService;
+class TrackController;
 
 // The list of all levels, from which any battle can be started.
 class LevelSelectLandingState final : public TallowGameState {
@@ -27,7 +27,7 @@ class LevelSelectLandingState final : public TallowGameState {
     INavigationService* _navigationService = nullptr;
     GameEventManager* _gameEventManager = nullptr;
     GameLandingModel* _gameLandingModel = nullptr;
-    Larkhill::Provider<ICombatStarter> _combatStarter;
+    TrackController* _trackController = nullptr;
 
     LandingMusic _music;
     NavigationWait _navigation;

@@ -131,16 +131,30 @@ void TrackController::EnterCurrentLevel() {
     const int32_t index = state.CompletedLevels;
     if (!track || index >= track->Levels().size()) return;
 
-    // Set the track's override of the player's ability rating here, too. SwitchTrack also sets it, but
-    // SwitchTrack is not called if the game was started on this track.
-    if (track->HasPlayerAbilityRatingOverride())
-        _dynamicDifficulty->SetPlayerAbilityRatingOverride(track->PlayerAbilityRatingOverride());
+    // SwitchTrack has set the rating, too. But it was not called if the game was started on this track, and
+    // Replay may have changed the rating since.
+    UseRatingOf(track);
     const TrackLevelEntry& level = track->Levels()[index];
     const TrackLevelIntroNarrative& narrative = level.Narrative();
     const bool isTold = !StringExtensions::IsNullOrWhiteSpace(narrative.NonLocalizedText()) &&
                         (index >= state.HighestStartedLevel || narrative.ShowEveryTimeLevelIsPlayed());
     if (!isTold) MarkLevelAsStarted();
     _combatStarter->EnterCombat(level.BattleId(), track, isTold ? &narrative : nullptr);
+}
+
+void TrackController::Replay(int32_t battleId) {
+    const TrackDefinition* owner = nullptr;
+    for (const TrackDefinition& track : Tracks().Tracks())
+        if (std::ranges::count(track.Levels(), battleId, &TrackLevelEntry::BattleId) > 0) owner = &track;
+    UseRatingOf(owner);
+    _combatStarter->EnterCombat(battleId, owner, nullptr);
+}
+
+void TrackController::UseRatingOf(const TrackDefinition* track) {
+    if (track && track->HasPlayerAbilityRatingOverride())
+        _dynamicDifficulty->SetPlayerAbilityRatingOverride(track->PlayerAbilityRatingOverride());
+    else
+        _dynamicDifficulty->ClearPlayerAbilityRatingOverride();
 }
 
 void TrackController::MarkLevelAsStarted() {
@@ -182,11 +196,7 @@ void TrackController::RegisterLevelComplete(EndCombatCause endCombatCause) {
 
 void TrackController::SwitchTrack(int32_t trackId) {
     _trackDataManager->SetActiveTrack(ActiveTrackState{.TrackId = trackId});
-    const TrackDefinition* track = CurrentTrackDefinition();
-    if (track && track->HasPlayerAbilityRatingOverride())
-        _dynamicDifficulty->SetPlayerAbilityRatingOverride(track->PlayerAbilityRatingOverride());
-    else
-        _dynamicDifficulty->ClearPlayerAbilityRatingOverride();
+    UseRatingOf(CurrentTrackDefinition());
     Preferences::SetInt(kActiveTrackPlayerPrefKey, trackId);
     Preferences::Save();
     ProgressChanged(ActiveTrack());

@@ -59,6 +59,9 @@ class TrackController final : public Larkhill::Object {
     bool CanProgressToNextLevel(EndCombatCause cause) const;
 
     void EnterCurrentLevel();
+    // Starts any battle, without its narrative. If the battle belongs to a track, the track's rules apply, also
+    // if another track is active.
+    void Replay(int32_t battleId);
     // Stores that the player has started the current level. If the level has a narrative, the battle calls
     // this when the player has read the narrative. So the narrative is shown again if the game was killed
     // before that.
@@ -71,6 +74,8 @@ class TrackController final : public Larkhill::Object {
 
   private:
     ActiveTrackState& MutableActiveTrack() const;
+    // Makes battles as hard as the track prescribes, or else as hard as the player's own rating demands.
+    void UseRatingOf(const TrackDefinition* track);
 
     TrackDataManager* _trackDataManager = nullptr;
     const GameDataModelProvider* _gameData = nullptr;

@@ -7,6 +7,8 @@
 #include "client/meta/progression/ProgressionModule.h"
 #include "client/meta/progression/TrackDataManager.h"
 #include "client/persistence/records/Records_testing.h"
+#include "combat/schemas/shared/DynamicDifficulty.proto.h"
+#include "combat/schemas/shared/Range.proto.h"
 #include "combat/schemas/shared/Track.proto.h"
 #include "sim/database/Databases_testing.h"
 
@@ -22,7 +24,8 @@ constexpr const char* kTracks = R"(
                  Narrative { NonLocalizedText: " " } }
         Levels { BattleId: 13 Narrative { NonLocalizedText: "always" ShowEveryTimeLevelIsPlayed: true } }
     }
-    Tracks { TrackId: 5 })";
+    Tracks { TrackId: 5 }
+    Tracks { TrackId: 6 HasPlayerAbilityRatingOverride: true PlayerAbilityRatingOverride: 1400 Levels { BattleId: 21 } })";
 
 // Records the battles that are started and the events that are raised.
 struct Witness final : Larkhill::Object, ICombatStarter {
@@ -52,10 +55,12 @@ struct Tracks : RecordsTest {
         Preferences::Reload();
         CombatDatabase database = TallowSimCoreLib::Game::MakeSoundDatabase();
         ASSERT_TRUE(google::protobuf::TextFormat::ParseFromString(kTracks, database.MutableTrackDatabase()));
+        database.MutableDynamicDifficultyConfig()->MutableEloFormulaConfig()->MutableEloRange();
         GameDataModel model;
         TallowSimCoreLib::Game::DataFaults faults;
         model.CombatData = TallowSimCoreLib::Game::CombatData::Load(database.SerializeAsString(), faults);
         Get<GameDataModelProvider>().Publish(model);
+        Get<DynamicDifficultyController>().Initialize({});
         track = &Get<TrackController>();
         Subscribe<&Witness::OnLevel>(track->CompletedLevel, &witness);
         Subscribe<&Witness::OnTrack>(track->CompletedTrack, &witness);
@@ -135,6 +140,19 @@ TEST_F(Tracks, ANarrativeIsShownUntilThePlayerHasReadItOrAtEveryStartIfConfigure
     track->ResetProgress();
     track->EnterCurrentLevel();
     EXPECT_EQ(Heard(), "progress 13always 13always progress 11once ");
+}
+
+TEST_F(Tracks, AReplayedBattleIsAsHardAsOnItsOwnTrackWhicheverTrackIsActive) {
+    const auto& difficulty = Get<DynamicDifficultyController>();
+    for (int32_t active : {4, 6}) {
+        track->SwitchTrack(active);
+        for (auto [battle, isForced] : {std::pair{21, true}, {11, false}}) {
+            track->Replay(battle);
+            EXPECT_EQ(difficulty.HasPlayerAbilityRatingOverride(), isForced) << active << ", " << battle;
+        }
+    }
+    track->EnterCurrentLevel();
+    EXPECT_TRUE(difficulty.HasPlayerAbilityRatingOverride()) << "the active track forces it again";
 }
 
 TEST_F(Tracks, AnImpossibleStoredNumberOfCompletedLevelsDoesNoHarm) {
