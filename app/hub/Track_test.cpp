@@ -133,6 +133,19 @@ TEST_F(Track, AfterTheFirstTrackThePlayerCanOpenTheOtherTrackAndTheListOfLevels)
     player.SavePicture("hub-home-other-track");
 }
 
+TEST_F(Track, TheOtherTrackStaysOpenWhenTheFirstTrackGetsANewLevel) {
+    player.ReachHub();
+    const int32_t first = Tracks().ActiveTrack().TrackId;
+    Tracks().SwitchTrack(Tracks().Tracks().Tracks()[1].TrackId());
+    Tracks().RegisterLevelComplete(EndCombatCause::Won);
+    Tracks().SwitchTrack(first);
+    // All levels are completed but the last, as if an update had just added it.
+    Tracks().SwitchLevel(Tracks().CurrentTrackDefinition()->Levels().size());
+    OpenPreview();
+    player.Tap("switchTrack");
+    player.WaitUntil("the other track", [&] { return !Tracks().IsOnDefaultTrack(); });
+}
+
 TEST_F(Track, EachTrackHasItsOwnEndingText) {
     player.ReachHub();
     std::set<std::string> words;

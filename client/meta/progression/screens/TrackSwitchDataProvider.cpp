@@ -18,8 +18,11 @@ void TrackSwitchDataProvider::Initialize() {
     _trackId = _trackController->ActiveTrack().TrackId;
     AddModel(
         StringModel::Create("TrackToSwitchToName", other ? ShownName(*_localization, other->Name()) : ""));
-    AddModel(BoolModel::Create("IsOtherTrackOpen",
-                               !_trackController->IsOnDefaultTrack() || _trackController->IsTrackComplete()));
+    // The other track stays open if an update adds a level to the default track, which is then no longer
+    // complete.
+    const bool hasPlayedOther = other && TrackController::CompletedLevelsOf(other->TrackId()) > 0;
+    AddModel(BoolModel::Create("IsOtherTrackOpen", hasPlayedOther || !_trackController->IsOnDefaultTrack() ||
+                                                       _trackController->IsTrackComplete()));
     AddModel(BoolModel::Create("IsOtherTrackWon", other && TrackController::IsWon(*other)));
     _switchTrackEnabled = AddModel(
         BoolModel::Create("SwitchTrackEnabled", _namedValues->IsEnabled(NamedThrottles::SwitchTrackButton)));
