@@ -33,7 +33,7 @@ bool LeavesItsPlace(UChar32 character) {
 
 // False for blanks and invisible characters, and for combining marks, which are visible only after another
 // character.
-bool CanBeSeen(UChar32 character) {
+bool IsVisible(UChar32 character) {
     constexpr UChar32 kBlankOfBraille = 0x2800;
     return u_isgraph(character) && character != kBlankOfBraille &&
            !(U_GET_GC_MASK(character) & (U_GC_MN_MASK | U_GC_ME_MASK)) &&
@@ -62,7 +62,6 @@ std::string PlayersText::Name(std::string_view text) { return Take(text, kName);
 std::string PlayersText::OwnName(std::string_view typed) {
     const std::string name = Name(typed);
     size_t begin = name.size(), end = 0;
-    bool canBeSeen = false;
     for (size_t index = 0; index < name.size();) {
         const size_t start = index;
         UChar32 character;
@@ -70,9 +69,8 @@ std::string PlayersText::OwnName(std::string_view typed) {
         if (u_isUWhiteSpace(character)) continue;
         begin = std::min(begin, start);
         end = index;
-        canBeSeen |= CanBeSeen(character);
     }
-    return canBeSeen ? name.substr(begin, end - begin) : "";
+    return CanBeSeen(name) ? name.substr(begin, end - begin) : "";
 }
 
 std::string PlayersText::DisplayName(std::string_view text) {
@@ -83,6 +81,15 @@ std::string PlayersText::DisplayName(std::string_view text) {
 std::string PlayersText::Description(std::string_view text) { return Take(text, kDescription); }
 
 std::string PlayersText::ChatLine(std::string_view text) { return Take(text, kChatLine); }
+
+bool PlayersText::CanBeSeen(std::string_view text) {
+    for (size_t index = 0; index < text.size();) {
+        UChar32 character;
+        U8_NEXT(text.data(), index, text.size(), character);
+        if (IsVisible(character)) return true;
+    }
+    return false;
+}
 
 // If the text is too long, leaves out the middle of it. The end must stay, because it names the file.
 std::string PlayersText::FileNames(std::string_view text) {

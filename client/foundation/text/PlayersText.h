@@ -16,6 +16,8 @@ std::string OwnName(std::string_view typed);
 std::string DisplayName(std::string_view text);  // the name of a player, which may end with "#" and an id
 std::string Description(std::string_view text);  // the description of a club
 std::string ChatLine(std::string_view text);
+// True if the text has a visible character.
+bool CanBeSeen(std::string_view text);
 // An error message of the system that contains file names. If it is too long, leaves out its middle.
 std::string FileNames(std::string_view text);
 

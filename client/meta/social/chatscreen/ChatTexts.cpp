@@ -3,6 +3,7 @@
 #include <nlohmann/json.hpp>
 #include <span>
 
+#include "client/foundation/text/PlayersText.h"
 #include "client/foundation/text/StringUtils.h"
 #include "client/foundation/time/DateTimeExtension.h"
 #include "client/foundation/time/TimeConversion.h"
@@ -40,7 +41,7 @@ std::string TranscriptLine(const MessagingMessage& message) {
 std::optional<std::string> ChatTexts::LineToSend(std::string_view typed) {
     std::string line = StringExtensions::RemoveHTMLTags(
         CutToUtf16Units(Larkhill::StringUtils::Trim(typed), CHAT_MAX_CHAR_COUNT));
-    if (StringExtensions::IsNullOrWhiteSpace(line)) return std::nullopt;
+    if (!PlayersText::CanBeSeen(line)) return std::nullopt;
     return line;
 }
 

@@ -11,6 +11,8 @@ TEST(ChatTexts, ALineIsTrimmedThenCutThenStrippedOfTags) {
     const auto letters = [](size_t count) { return std::string(count, 'a'); };
     const std::pair<std::string, std::optional<std::string>> cases[] = {
         {" \t\n", std::nullopt},
+        {"\u2800\u200B", std::nullopt},
+        {"👋", "👋"},
         {"  word ", "word"},
         {"<b></b>", std::nullopt},
         {"I <3 U", "I <3 U"},
