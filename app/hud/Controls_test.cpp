@@ -15,6 +15,7 @@
 #include "engine/core/SceneObject.h"
 #include "engine/platform/Screen.h"
 #include "engine/pointer/PointerEvent.h"
+#include "engine/render/Camera.h"
 #include "engine/render/Image.h"
 #include "engine/render/Renderer.h"
 #include "engine/text/Label.h"
@@ -1100,6 +1101,23 @@ TEST_F(HudControls, AnUprightWindowShowsTheSkyAboveTheGardenAndTheSameGrassBelow
         };
         const float lowerEdge = -5;  // of the garden's sprite
         EXPECT_EQ(colorAt(lowerEdge + 0.05f), colorAt(lowerEdge - 0.1f));
+        ReturnToHub();
+    }
+}
+
+// The garden's mesh leaves out a part that the lawn has to cover.
+TEST_F(HudControls, NothingShowsBehindTheGardenOnAFlatLawnAndOnAHill) {
+    for (const int32_t level : {1001, 1010}) {
+        Request(level);
+        WaitUntilRunning();
+        constexpr Engine::Color kBehind{1, 0, 1, 1};
+        Engine::Camera::Main()->Background = kBehind;
+        const Engine::Image picture = Engine::Hand::TakePicture();
+        int seen = 0;
+        for (int y = 0; y < picture.height; ++y)
+            for (int x = 0; x < picture.width; ++x)
+                seen += picture.At(x, y) == kBehind;
+        EXPECT_EQ(seen, 0) << "in level " << level;
         ReturnToHub();
     }
 }
