@@ -60,11 +60,19 @@ struct BattleInput : PlayedBattleTest {
     }
 };
 
+// Everything that a tap takes up, each with the input mode that follows.
+constexpr std::pair<const char*, const char*> kControls[] = {{"packet0/card", "LoadoutUnitSelected"},
+                                                             {"plantFood", "PlantFood"},
+                                                             {"shovel", "ReclaimPlant"},
+                                                             {"boost0/use", "InstantUsePlantSelected"}};
+constexpr float kPause = 0.5f;  // after it, a second tap is no part of a double tap
+
 TEST_F(BattleInput, PlantsByTapsAndByDragAndOnlyOnFreeCells) {
     EnterPractice();
     player.WaitUntil("the packet", [] { return Packets().IsPlantable(0); });
     TapPacket(0);
     EXPECT_EQ(Packets().SelectedLoadoutIndex, 0);
+    player.Wait(kPause);
     TapPacket(0);
     EXPECT_EQ(Packets().SelectedLoadoutIndex, -1);
     TapCell({2, 2});
@@ -96,6 +104,7 @@ TEST_F(BattleInput, PlantFoodGoesToAPlantOrAPacketAndTheShovelDigs) {
     TapCell({3, 3});
     EXPECT_EQ(food.CalculatePlantFoodUsesAvailable(), 3);
     Press(Combat::PlantFoodTapped);
+    player.Wait(kPause);
     Press(Combat::PlantFoodTapped);
     EXPECT_EQ(InputMode(), "NoSelection");
 
@@ -147,6 +156,7 @@ TEST_F(BattleInput, PlantFoodGoesToThePressedPacketDespiteAQuickDragOrAnExtraTap
         EXPECT_TRUE(Packets().IsSupercharged(packet));
         EXPECT_EQ(Packets().SelectedLoadoutIndex, packet == 0 ? 0 : -1);
         EXPECT_EQ(player.Read("tooltip/description"), "The next one you plant comes up fed.");
+        player.Wait(kPause);
         TapPacket(packet);
         EXPECT_EQ(Packets().SelectedLoadoutIndex, -1);
     }
@@ -531,14 +541,32 @@ TEST_F(BattleInput, ATapThatSlipsOnAPacketAToolOrABoostStillCountsAsATap) {
         config.GameInitState.MutableShovel()->MutableConfig()->SetCooldownInMs(0);
     });
     player.WaitUntil("the packet", [] { return Packets().IsPlantable(0); });
-    for (auto [name, mode] : {std::pair{"packet0/card", "LoadoutUnitSelected"},
-                              {"plantFood", "PlantFood"},
-                              {"shovel", "ReclaimPlant"},
-                              {"boost0/use", "InstantUsePlantSelected"}}) {
+    for (auto [name, mode] : kControls) {
         player.Drag(name, {25, 0});
         EXPECT_EQ(InputMode(), mode);
+        player.Wait(kPause);
         player.Drag(name, {25, 0});
         EXPECT_EQ(InputMode(), "NoSelection") << name;
+    }
+}
+
+TEST_F(BattleInput, QuickExtraTapsDoNotPutBackWhatTheFirstTapTookUp) {
+    EnterPractice(
+        [](StartCombatConfig& config) { config.GameInitState.MutableResources()->SetCurrentPlantFood(300); });
+    player.WaitUntil("the packet", [] { return Packets().IsPlantable(0); });
+    for (auto [name, mode] : kControls) {
+        for (int tap = 0; tap < 4; ++tap) {
+            player.Tap(name);
+            EXPECT_EQ(InputMode(), mode) << tap;
+            player.Wait(0.25);
+        }
+        player.Wait(kPause);
+        player.Tap(name);
+        EXPECT_EQ(InputMode(), "NoSelection") << name;
+        player.Tap(name);
+        EXPECT_EQ(InputMode(), mode) << "a tap that takes something up is never ignored";
+        player.Wait(kPause);
+        player.Tap(name);
     }
 }
 
@@ -549,10 +577,7 @@ TEST_F(BattleInput, WhetherADragCountsIsDecidedWhenItBegins) {
     auto& allowed = Player::Get<IUiAllowDenyListSystem>();
     constexpr GridCell kCell{2, 2};
     const size_t units = CountUnits();
-    for (auto [name, mode] : {std::pair{"packet0/card", "LoadoutUnitSelected"},
-                              {"plantFood", "PlantFood"},
-                              {"shovel", "ReclaimPlant"},
-                              {"boost0/use", "InstantUsePlantSelected"}}) {
+    for (auto [name, mode] : kControls) {
         SCOPED_TRACE(name);
         player.Hand().Press(Engine::Hand::PointOf(name));
         player.Hand().MoveTo(PointOf(kCell), 6);
@@ -593,7 +618,10 @@ TEST_F(BattleInput, APacketThatIsSelectedDuringTheCountdownCanBePlantedOnceTheBa
         } else {
             TapPacket(0);
         }
-        if (way == Way::TapTheCellAfterDeselecting) TapPacket(0);
+        if (way == Way::TapTheCellAfterDeselecting) {
+            player.Wait(kPause);
+            TapPacket(0);
+        }
         ASSERT_EQ(InputMode(), "IgnoreInputs");
         WaitUntilRunning();
         if (way == Way::DragThePacket) {

@@ -171,6 +171,7 @@ TEST_F(HudControls, TheHintForPlantFoodNamesPacketsOnlyIfAPacketTakesIt) {
         player.Wait(0.2);
         player.SavePicture("hud-plant-food");
         const std::string text = player.Read("foodHint");
+        player.Wait(0.3);  // a tap right after the first one would be ignored
         player.Tap("plantFood");
         return text;
     };
@@ -616,6 +617,7 @@ TEST_F(HudControls, ATappedToolCanStillBeDraggedAndIsPutBackByASecondTap) {
     for (const char* tool : {"plantFood", "boost0/use", "shovel"}) {
         player.Tap(tool);
         const std::string inHand = InputMode();
+        player.Wait(0.5);
         player.Tap(tool);
         EXPECT_EQ(InputMode(), "NoSelection") << tool;
         player.Tap(tool);
@@ -664,6 +666,7 @@ TEST_F(HudControls, APacketIsExplainedAlsoJustAfterItsPlantTookOrRefusedPlantFoo
         player.Hand().Tap(PointOfPacket(0));
         player.Wait(0.2);
         EXPECT_EQ(player.Read("tooltip/plantName"), "Burrbow");
+        player.Wait(0.3);
         player.Hand().Tap(PointOfPacket(0));
         player.Wait(0.2);
         EXPECT_FALSE(player.Sees("tooltip"));

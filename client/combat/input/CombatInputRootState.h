@@ -45,6 +45,9 @@ class CombatInputRootState final : public CombatInputState {
     void SetMode(Engine::Vector3) {
         TransitionToNewGuiInputMode(Id);
     }
+    template <auto Handler>
+    void OnToolTapped(Engine::Vector3 screen);
+    void IgnoreNextTapIfHolding(Engine::Vector3 screen);
     void OnPlantFoodTapped(Engine::Vector3 screen);
     template <int32_t Slot>
     void SetInstantUsePlantMode(Engine::Vector3);

@@ -9,12 +9,13 @@
 
 namespace Tallow {
 
-// Decides which taker gets a touch: what the player holds, a sun, a pickup or a seed packet. A touch that
-// stays at its position keeps its first taker. A second touch at the same position right afterwards goes to
-// the same taker, so that an accidental tap does not use up what the player holds.
+// Decides which taker gets a touch: what the player holds, a sun, a pickup, or a control (a seed packet, a
+// tool or a boost). A touch that stays at its position keeps its first taker. A second touch at the same
+// position right afterwards goes to the same taker, so that an accidental tap neither uses up nor puts back
+// what the player holds.
 class Touch {
   public:
-    enum class Taker { Hand, Sun, Pickup, Packet };
+    enum class Taker { Hand, Sun, Pickup, Control };
 
     void GiveTo(Taker taker, Engine::Vector3 screen) {
         _taker = taker;
@@ -23,7 +24,7 @@ class Touch {
     }
     void End() { _until = std::min(_until, Engine::Time::Real() + InputGate::kTimeToSee); }
 
-    // Returns the taker of the touch, which is now at `screen`. Once a drag has left the pickup or the packet
+    // Returns the taker of the touch, which is now at `screen`. Once a drag has left the pickup or the control
     // where it began, its taker is Hand, because the player then holds the pickup or the plant. But a drag
     // that began at a sun keeps the taker Sun until it ends, so that it only collects suns.
     Taker TakerAt(Engine::Vector3 screen) {
