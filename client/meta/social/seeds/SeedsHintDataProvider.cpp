@@ -13,8 +13,8 @@
 namespace Tallow {
 
 // Provides "SeedsHint" for a plant's page: where the player can get the plant's seeds today. The store sells
-// the seeds of some plants, and not every day. Members of a club may ask for rare seeds only on some days. The
-// screen must list this provider after the provider of "Plant".
+// the seeds of some plants, and not every day. Members of a club may ask for epic and legendary seeds only on
+// weekends. The screen must list this provider after the provider of "Plant".
 class SeedsHintDataProvider final : public UIDataProvider {
     INJECTABLE(UIDataProvider, _data, _clubs, _store);
 
