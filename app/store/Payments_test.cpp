@@ -555,6 +555,7 @@ TEST_F(Payments, InGemsNameAFullDiskAndSucceedOnceThereIsRoom) {
         TapBuy("acorns_500");
         ConfirmPayment();
         for (const char* answer : answers) {
+            EXPECT_EQ(player.Read("prefab.ui_ErrorDialog/_title"), "Not enough space");
             EXPECT_THAT(player.Read("prefab.ui_ErrorDialog/message"), HasSubstr("device is full"));
             EXPECT_EQ(Balance(), gems);
             if (answer == answers.back()) std::filesystem::remove(unfinished);

@@ -39,7 +39,8 @@ TallowError::ErrorBuilder GaveUp(const NetworkResponse& response) {
     if (response.HttpResponseCode == NetworkResponse::IncompleteResponseHttpStatusCode)
         error.SetUserErrorMessageOverride("ERROR_UNABLE_TO_CONNECT_MESSAGE");
     if (response.HttpResponseCode == kDiskFull)
-        error.SetUserErrorMessageOverride("INSUFFICIENT_STORAGE_ERROR_MESSAGE");
+        error.SetUserErrorTitleOverride("INSUFFICIENT_STORAGE_ERROR_HEADER")
+            .SetUserErrorMessageOverride("INSUFFICIENT_STORAGE_ERROR_MESSAGE");
     return error;
 }
 
