@@ -7,6 +7,7 @@
 #include <ranges>
 
 #include "client/diagnostics/routing/FatalErrorActions.h"
+#include "client/foundation/files/PlayerFiles.h"
 #include "client/foundation/lifecycle/IIdentityProvider.h"
 #include "client/meta/deeplinks/format/DeeplinkNavigationUris.h"
 #include "client/meta/economy/currency/CurrencyDataSource.h"
@@ -21,6 +22,7 @@
 #include "engine/core/Time.h"
 #include "engine/platform/Alert.h"
 #include "engine/platform/Links.h"
+#include "engine/platform/SafeFile.h"
 #include "engine/platform/Screen.h"
 #include "engine/pointer/Hand.h"
 #include "engine/pointer/Pointers.h"
@@ -83,6 +85,8 @@ const Monkey::Move Monkey::kMoves[] = {
     {"clock", 6, &Monkey::TurnClock},
     {"window", 6, &Monkey::ResizeWindow},
     {"slow disk", 12, &Monkey::SlowDisk},
+    {"full disk", 12, &Monkey::FillDisk},
+    {"wheel", 30, &Monkey::TurnWheel},
     {"others", 20, &Monkey::HearOthers},
     {"no network", 4, &Monkey::LoseNetwork},
     {"server failure", 12, &Monkey::FailServer},
@@ -109,6 +113,7 @@ void Monkey::Play(double seconds) {
 }
 
 void Monkey::CheckThatNothingIsLost() {
+    if (_isDiskFull) FillDisk();
     Kill();
     _player.UseBadNetwork(0);
     for (int moves = 0; !_player.IsOn("landing") || !Kestrel::Control::UnfinishedTransactionIds().empty();
@@ -205,6 +210,21 @@ void Monkey::ResizeWindow() {
 // Chooses at random how assets are loaded from now on: one in each frame, or all at once.
 void Monkey::SlowDisk() { Engine::Content::Operation::SetFrameBudget(_random() % 2 == 0 ? 0 : INFINITY); }
 
+// Fills the disk, or frees it again.
+void Monkey::FillDisk() {
+    _isDiskFull = !_isDiskFull;
+    if (!_isDiskFull) return Engine::SafeFile::Watch({});
+    _hasServerFailed = true;
+    Engine::SafeFile::Watch(
+        [] { throw std::system_error(std::make_error_code(std::errc::no_space_on_device)); });
+}
+
+void Monkey::TurnWheel() {
+    const Engine::Vector2 notches{static_cast<float>(Between(-2, 2)), static_cast<float>(Between(-5, 5))};
+    Engine::Input::Post({.kind = Engine::InputEvent::Kind::Wheel, .position = AnyPoint(), .wheel = notches});
+    _player.Frame();
+}
+
 // Acts as another player in a club, mostly in the monkey's own club, with words and names as bad as possible.
 void Monkey::HearOthers() {
     if (!Larkhill::Injector::Instance()) return;
@@ -279,6 +299,11 @@ void Monkey::Kill() {
             // network, CountPurchases may miss a purchase, because the server receives it late.
             if (_isNetworkBad || CountPurchases() != _purchasesBefore) _purseAtKill.gems = 0;
         }
+        if (_isDiskFull) {  // the kill loses what could not be saved
+            _purseAtKill = {};
+            _wonLevels.clear();
+            PlayerFiles::Discard(_player.DataFolder());
+        }
         _player.Kill();
     }
     CheckLog();
@@ -304,7 +329,7 @@ void Monkey::Restart() {
         Engine::Links::SetLaunchLink(DeeplinkNavigationUris::GoTo(kLinks[_random() % std::size(kLinks)]));
     _player.Start();
     _player.Frame();
-    _hasServerFailed = _isNetworkBad;
+    _hasServerFailed = _isNetworkBad || _isDiskFull;
     _purse.gems = -1;
     _lastTouchableTime = Engine::Time::Real();
 }

@@ -5,15 +5,17 @@
 
 #include "app/monkey/Sights_testing.h"
 #include "app/Pupil.h"
+#include "engine/platform/SafeFile.h"
 
 namespace Tallow {
 
-// Parts of the errors that the client logs when the server or the network fails.
+// Parts of the errors that the client logs when the server or the network fails, or the disk is full.
 inline constexpr const char* kServerTrouble[] = {
     "NoNetworkConnection", "Http[", "HttpKit", "ServerApi[", "RetriesReached", "web image request",
     "ToSReportingFailed", "was lost",
     // Clubs return a GroupServerError if a call is repeated although the first one has succeeded.
-    "GroupServerError", "The network has failed", "Mtx server validation failed", "BG Image load failure"};
+    "GroupServerError", "The network has failed", "Mtx server validation failed", "BG Image load failure",
+    "No space left"};
 
 // Does at random what a player, other players, the network and the device may do. Throws, and lists its last
 // moves, if the log has an error that no server failure explains, if input stays blocked, if a level is lost,
@@ -21,6 +23,7 @@ inline constexpr const char* kServerTrouble[] = {
 class Monkey {
   public:
     Monkey(Player& player, Sights& sights, uint32_t seed, bool isNetworkBad);
+    ~Monkey() { Engine::SafeFile::Watch({}); }
 
     void FollowTutorials() { _pupil.emplace(_player); }  // enables tutorials, and sometimes follows them
     void Play(double seconds);                           // time in the background doesn't count
@@ -52,6 +55,8 @@ class Monkey {
     void TurnClock();
     void ResizeWindow();
     void SlowDisk();
+    void FillDisk();
+    void TurnWheel();
     void HearOthers();
     void LoseNetwork();
     void FailServer();
@@ -85,7 +90,8 @@ class Monkey {
     std::map<std::string, int> _moveCounts, _taps;
     size_t _errorsRead = 0;
     const bool _isNetworkBad;
-    bool _hasServerFailed = _isNetworkBad;  // true if the server has failed since the program started
+    bool _isDiskFull = false;
+    bool _hasServerFailed = _isNetworkBad;  // true if the server or the disk has failed since the start
     double _lastTouchableTime = 0;
     std::map<int32_t, int32_t> _wonLevels;  // the number of won levels of each track
     Purse _purse;                           // the purse when the monkey last looked
