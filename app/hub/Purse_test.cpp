@@ -218,11 +218,27 @@ TEST_F(Purse, ABoostThatHasRunOutIsBoughtInThePreview) {
     player.WaitFor("boostChosen");
 }
 
+TEST_F(Purse, ADoubleTapChoosesABoost) {
+    OpenPreview();
+    for (const char* place : {"boost", "boostHint"}) {
+        const Engine::Vector2 point = Engine::Hand::PointOf(place);
+        player.Hand().Tap(point);
+        player.Wait(0.15);
+        player.Hand().Tap(point);
+        player.Wait(0.6);
+        EXPECT_TRUE(player.Sees("boostChosen")) << place;
+        player.Hand().Tap(point);
+        player.WaitUntilGone("boostChosen");
+        player.Wait(0.6);
+    }
+}
+
 TEST_F(Purse, TheWordsBesideABoostChooseItTooAndTheEnterKeyOnlyPlays) {
     OpenPreview();
     player.Hand().Tap(Engine::Hand::PointOf("boostHint"));
     player.WaitFor("boostChosen");
     player.WaitFor("boostChosenHint");
+    player.Wait(0.5);  // a tap right after the first one would be ignored
     player.Hand().Tap(Engine::Hand::PointOf("boostChosenHint"));
     player.WaitUntilGone("boostChosen");
     player.Tap("boost");
