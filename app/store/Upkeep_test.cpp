@@ -468,7 +468,7 @@ TEST_F(StoreUpkeep, AnUpgradeMarksMissingCurrenciesAndOpensTheirQuickStore) {
     EXPECT_EQ(player.Read("plantFoodLevel"), "Level 2");
 }
 
-TEST_F(StoreUpkeep, SeedsAndAcornsThatPlantsNoLongerNeedAreSoldWithAWarning) {
+TEST_F(StoreUpkeep, WhatPlantsNoLongerNeedIsSoldWithAWarning) {
     OpenStore();
     TapBuy("seeds_burrbow");
     player.WaitFor("laterPrice");
@@ -494,7 +494,12 @@ TEST_F(StoreUpkeep, SeedsAndAcornsThatPlantsNoLongerNeedAreSoldWithAWarning) {
     EXPECT_THAT(purposeOf("seeds_burrbow"), testing::HasSubstr("fully grown"));
     EXPECT_THAT(purposeOf("acorns_500"), testing::HasSubstr("upgrades")) << "plant food is at level 1";
     growAll("plantFoodLevel", "3");
-    EXPECT_THAT(purposeOf("acorns_500"), testing::HasSubstr("fully grown"));
+    EXPECT_THAT(purposeOf("acorns_500"), testing::HasSubstr("don’t need"));
+    growAll("level", "4");
+    EXPECT_THAT(purposeOf("acorns_500"), testing::HasSubstr("upgrades"));
+    SetBalance("Gems", 1000);
+    Fetch();
+    EXPECT_THAT(purposeOf("crate_tonics"), testing::HasSubstr("don’t need")) << "tonics are for plant food";
 }
 
 TEST_F(StoreUpkeep, AnOfferThatEndsDuringItsConfirmationCannotBeBought) {

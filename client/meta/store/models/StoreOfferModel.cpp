@@ -3,6 +3,7 @@
 #include "client/content/binders/WebImageModel.h"
 #include "client/foundation/time/TimeProviders.h"
 #include "client/meta/economy/costs/CostModel.h"
+#include "client/meta/economy/currency/CurrencyKeys.h"
 #include "client/meta/economy/currency/CurrencyUtils.h"
 #include "client/meta/store/data/StoreDataManagerUtils.h"
 #include "client/meta/units/plants/PlantDataManager.h"
@@ -85,17 +86,18 @@ const OfferAttributeInfo& StoreOfferModel::Attributes() const {
 }
 
 // Returns what the offer's currency is for, or a warning if the player's plants no longer need the seeds or the
-// currency. All currencies in the store are for upgrades.
+// currency. All currencies in the store are for upgrades, and Beakers only for those of plant food.
 std::string StoreOfferModel::PurposeLocId() const {
     const PlantInfo* plant = _plants->TryGetPlantInfoById(Attributes().PlantId);
     if (plant && plant->BaseLevelInfo.IsAtMaxLevel) return "OFFER_SEEDS_FULLY_GROWN";
     const std::string& currency = Attributes().RewardCurrency;
     if (currency.empty()) return "";
-    const bool areAllGrown = std::ranges::all_of(_plants->GetAllPlants(), [](const PlantInfo* plant) {
-        return plant->BaseLevelInfo.IsAtMaxLevel && plant->PlantFoodLevelInfo.IsAtMaxLevel;
+    const bool isNeeded = std::ranges::any_of(_plants->GetAllPlants(), [&](const PlantInfo* plant) {
+        return !plant->PlantFoodLevelInfo.IsAtMaxLevel ||
+               (!plant->BaseLevelInfo.IsAtMaxLevel && currency != CurrencyKeys::BeakersAlias);
     });
-    return areAllGrown ? "OFFER_CURRENCY_NOT_NEEDED"
-                       : CurrencyDatabaseUtils::GetCurrencyDescriptionLocId(currency);
+    return isNeeded ? CurrencyDatabaseUtils::GetCurrencyDescriptionLocId(currency)
+                    : "OFFER_CURRENCY_NOT_NEEDED";
 }
 
 void StoreOfferModel::SetValue(StoreOfferInfoPtr offerInfo) {
