@@ -172,6 +172,36 @@ TEST_F(ClubChat, ReturnsALineToItsFieldOnlyIfTheLineNeverArrived) {
     EXPECT_EQ(CountLines("Good night"), 1u);
 }
 
+TEST_F(ClubChat, KeepsAnUnsentLineThroughALostConnectionButNotForAnotherClubOrAfterARestart) {
+    StartInClub();
+    const auto reopen = [&] {
+        player.Tap("closeClubs");
+        OpenClubs("inClub");
+        player.WaitFor("chatField");
+        player.Wait(0.5);
+        return player.Read("chatField/_label");
+    };
+    Say("Hello");
+    WaitForText("ownLine/line", "Hello");
+    Fill("chatField", "Hello");
+    KestrelClubs::DropLine(static_cast<int32_t>(MessagingController::DisconnectionReason::APP_SUSPENDED));
+    player.WaitFor("chatLoading");
+    EXPECT_EQ(reopen(), "Hello") << "the earlier line is another one";
+
+    player.Tap("closeClubs");
+    KestrelClubs::Leave("club-1", OwnId());
+    KestrelClubs::Join("club-2", OwnId());
+    Player::Get<GroupsController>().FetchCurrentGroups();
+    player.WaitUntil("the other club", [] { return Channel() && Channel()->ChannelId() != "club-1"; });
+    OpenClubs("inClub");
+    EXPECT_EQ(reopen(), "");
+
+    Fill("chatField", "Good night");
+    player.SoftReboot();
+    OpenClubs("inClub");
+    EXPECT_EQ(reopen(), "") << "another player may have logged in";
+}
+
 TEST_F(ClubChat, ReturnsNoLineWhileThePlayerTypesTheNextOne) {
     player.NeedFastAnswers();
     player.ExpectError("MessagingChannel_sendMessage");

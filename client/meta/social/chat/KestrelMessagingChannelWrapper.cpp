@@ -168,8 +168,9 @@ std::optional<std::string> MessagingChannelDataManager::TakeKeptLine() {
 }
 
 bool MessagingChannelDataManager::HasArrived(const KeptChatLine& line) const {
+    if (!line.PreviousMessageId) return false;
     const auto& messages = CurrentClubChannel()->MessagingMessageDataManager().Messages();
-    const auto previous = std::ranges::find(messages, line.PreviousMessageId, &MessagingMessage::MessageId);
+    const auto previous = std::ranges::find(messages, *line.PreviousMessageId, &MessagingMessage::MessageId);
     // If the history no longer contains the previous message, all messages in the history are newer.
     return std::any_of(previous == messages.end() ? messages.begin() : previous + 1, messages.end(),
                        [&](const MessagePtr& message) {

@@ -2,6 +2,7 @@
 
 #include <deque>
 #include <map>
+#include <optional>
 
 #include "client/meta/social/chat/MessagingMessages.h"
 #include "client/sdkbridge/social/KestrelBridge_MessagingChannel.h"
@@ -88,7 +89,8 @@ using MessagingChannelPtr = std::shared_ptr<KestrelMessagingChannelWrapper>;
 // the service's response was lost, the chat contains the line nevertheless.
 struct KeptChatLine {
     std::string ChannelId, Text;
-    std::string PreviousMessageId;  // the last message before the line; empty if there was none
+    // The last message before the line was sent, or empty if there was none. Nullopt if the line was not sent.
+    std::optional<std::string> PreviousMessageId = std::nullopt;
 };
 
 // Has a KestrelMessagingChannelWrapper for each channel of the data source. Announces the wrappers that were

@@ -61,7 +61,8 @@ class MessagingChannelDataProvider final : public UIDataProvider {
     INavigationService* _navigation = nullptr;
     IFrameEventNotifierSystem* _frames = nullptr;
 
-    MessagingChannelPtr _channel;
+    MessagingChannelPtr _channel;  // null while the chat is not connected
+    std::string _channelId;        // the channel that was connected last
     ElapsedTime::MinuteTurn _minute;
     size_t _shownCount = 0;
     MessagePtr _lastShown;
@@ -98,9 +99,7 @@ void MessagingChannelDataProvider::Initialize() {
 // Keeps the text that the player has typed but not sent. ReturnKeptLine puts it back when the chat opens
 // again.
 void MessagingChannelDataProvider::OnDispose() {
-    if (_channel && !_chatText->Value().empty())
-        _channels->KeepLine(
-            {_channel->ChannelId(), _chatText->Value(), _lastShown ? _lastShown->MessageId : ""});
+    if (ChatTexts::LineToSend(_chatText->Value())) _channels->KeepLine({_channelId, _chatText->Value()});
     UIDataProvider::OnDispose();
 }
 
@@ -115,6 +114,8 @@ void MessagingChannelDataProvider::Attach(const MessagingChannelPtr& channel) {
     }
     _channel = channel;
     if (!_channel) return;
+    if (_channelId != _channel->ChannelId()) _chatText->SetValue("");  // the text was meant for another club
+    _channelId = _channel->ChannelId();
     Larkhill::Subscribe<&Self::OnChannelState>(_channel->StateChanged, this);
     Larkhill::Subscribe<&Self::ShowNewMessages>(_channel->MessagingMessageDataManager().DataUpdated(), this);
     OnChannelState();
