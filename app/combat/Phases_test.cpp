@@ -75,6 +75,17 @@ TEST_F(BattlePhases, TheBackKeyPausesAndAPauseEndsTurbo) {
     EXPECT_EQ(Phase(), "RunningGame");
 }
 
+TEST_F(BattlePhases, ADoubleTapStartsTurboAndALaterTapEndsIt) {
+    EnterPractice();
+    Press(GameEvents::Combat::TurboTapped);
+    player.Wait(0.2);
+    Press(GameEvents::Combat::TurboTapped);
+    EXPECT_GT(Scene().Speed(), 1);
+    player.Wait(0.5);
+    Press(GameEvents::Combat::TurboTapped);
+    EXPECT_EQ(Scene().Speed(), 1);
+}
+
 TEST_F(BattlePhases, ABattlePausesIfThePlayerLeavesTheWindowWhileItLoads) {
     const auto expectToWait = [&] {
         WaitForPhase("PausedGame");

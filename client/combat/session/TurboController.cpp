@@ -8,6 +8,8 @@
 #include "client/combat/presentation/puppets/UnitPuppet.h"
 #include "client/combat/session/CombatOptionsController.h"
 #include "client/combat/session/CombatSceneState.h"
+#include "client/ui/interaction/InputGate.h"
+#include "engine/core/Time.h"
 
 namespace Tallow {
 
@@ -21,7 +23,11 @@ void TurboController::RegisterEventListeners() {
 }
 
 void TurboController::SwapTurboActive() {
-    if (_scene.IsRunning()) SetTurboActive(!_isTurboActive);
+    // Ignore the second tap of a double tap, because it would undo the first.
+    const double now = Engine::Time::Real();
+    if (!_scene.IsRunning() || now < _swappedAt + InputGate::kTimeToSee) return;
+    _swappedAt = now;
+    SetTurboActive(!_isTurboActive);
 }
 
 void TurboController::SetTurboActive(bool active) {

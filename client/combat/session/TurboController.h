@@ -1,5 +1,7 @@
 #pragma once
 
+#include <cmath>
+
 #include "client/foundation/injection/Object.h"
 
 namespace Tallow {
@@ -29,6 +31,7 @@ class TurboController final : public Larkhill::Object {
     CombatSceneState& _scene;
     mutable Larkhill::HandleSource _activeHandle;
     bool _isTurboActive = false, _areZombiesInRange = false;
+    double _swappedAt = -INFINITY;  // when SwapTurboActive last changed turbo, in real time
 };
 
 }  // namespace Tallow
