@@ -382,6 +382,7 @@ void Window::PostWindowEvent(uint8_t event) {
         case SDL_WINDOWEVENT_SIZE_CHANGED:
         case SDL_WINDOWEVENT_DISPLAY_CHANGED:
             Measure();
+            _extent = CurrentExtent();  // remembers the size in case the window is maximized next
             CancelPointers();
             [[fallthrough]];
         case SDL_WINDOWEVENT_MOVED:

@@ -188,6 +188,22 @@ TEST_F(WindowTest, OpensWithTheSizeAndTheModeOfTheLastWindow) {
     }
 }
 
+TEST_F(WindowTest, AMaximizedWindowKeepsTheSizeThatThePlayerChoseBefore) {
+    extent = {.width = 800, .height = 600};
+    Play([&] {
+        SDL_Window* const window = SDL_GL_GetCurrentWindow();
+        if (Screen::Width() == 800) return SDL_SetWindowSize(window, 1000, 700);
+        // There is no window manager here that would maximize a visible window.
+        SDL_HideWindow(window);
+        SDL_MaximizeWindow(window);
+        SDL_ShowWindow(window);
+        Close();
+    });
+    EXPECT_TRUE(extent.kind == Window::Extent::Desktop || IsOnSdl3()) << "SDL 3 waits for a window manager";
+    EXPECT_EQ(extent.width, 1000);
+    EXPECT_EQ(extent.height, 700);
+}
+
 TEST_F(WindowTest, AChangeOfSizeCancelsThePressAndGivesTheRestingMouseItsNewPosition) {
     // SDL gives a click the last position to which the mouse moved in the window.
     const auto press = [] {
