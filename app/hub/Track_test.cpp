@@ -137,7 +137,7 @@ TEST_F(Track, TheOtherTrackStaysOpenWhenTheFirstTrackGetsANewLevel) {
     player.ReachHub();
     const int32_t first = Tracks().ActiveTrack().TrackId;
     Tracks().SwitchTrack(Tracks().Tracks().Tracks()[1].TrackId());
-    Tracks().RegisterLevelComplete(EndCombatCause::Won);
+    Tracks().MarkLevelAsStarted();
     Tracks().SwitchTrack(first);
     // All levels are completed but the last, as if an update had just added it.
     Tracks().SwitchLevel(Tracks().CurrentTrackDefinition()->Levels().size());

@@ -57,14 +57,14 @@ bool TrackController::IsTrackComplete() const {
     return track && ActiveTrack().CompletedLevels == track->Levels().size();
 }
 
-int32_t TrackController::CompletedLevelsOf(int32_t trackId) {
+ActiveTrackState TrackController::StateOf(int32_t trackId) {
     ActiveTrackState state{.TrackId = trackId};
     state.TryLoadTrackState();
-    return state.CompletedLevels;
+    return state;
 }
 
 bool TrackController::IsWon(const TrackDefinition& track) {
-    return CompletedLevelsOf(track.TrackId()) >= track.Levels().size();
+    return StateOf(track.TrackId()).CompletedLevels >= track.Levels().size();
 }
 
 void TrackController::MarkTrackEndAsTold() {
@@ -94,7 +94,7 @@ int32_t TrackController::GetCurrentLevelNumber() const {
 }
 
 int32_t TrackController::GetFurthestLevelNumber() const {
-    return std::max(GetCurrentLevelNumber(), CompletedLevelsOf(Tracks().DefaultTrackId()));
+    return std::max(GetCurrentLevelNumber(), StateOf(Tracks().DefaultTrackId()).CompletedLevels);
 }
 
 int32_t TrackController::NumberOf(const TrackLevelEntry& level, int32_t position) {
@@ -131,8 +131,8 @@ void TrackController::EnterCurrentLevel() {
     const int32_t index = state.CompletedLevels;
     if (!track || index >= track->Levels().size()) return;
 
-    // SwitchTrack has set the rating, too. But it was not called if the game was started on this track, and
-    // Replay may have changed the rating since.
+    // SwitchTrack also sets the rating. But SwitchTrack is not called if the game starts on this track, and a
+    // replay may have changed the rating.
     UseRatingOf(track);
     const TrackLevelEntry& level = track->Levels()[index];
     const TrackLevelIntroNarrative& narrative = level.Narrative();

@@ -39,7 +39,7 @@ class TrackController final : public Larkhill::Object {
     // stays the current one.
     bool IsTrackComplete() const;
     // These two also work for a track that isn't active.
-    static int32_t CompletedLevelsOf(int32_t trackId);
+    static ActiveTrackState StateOf(int32_t trackId);
     static bool IsWon(const TrackDefinition& track);
     // True from the win of the track's last level until MarkTrackEndAsTold is called.
     bool IsTrackEndNews() const { return IsTrackComplete() && ActiveTrack().IsEndNews; }

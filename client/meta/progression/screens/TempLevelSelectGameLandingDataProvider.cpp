@@ -30,8 +30,8 @@ class LevelGroupModel final : public TallowModelBase {
 
 // Provides the list of the battles that the player can replay. The battles of the tracks come first, numbered
 // and in the order in which they are played. The others follow, sorted by the names that the player sees.
-// Hidden battles are left out, and so are the levels of another track that the player has not completed yet,
-// because a win in this list doesn't count for that track. A tap starts a battle.
+// Hidden battles are left out. Of a track that isn't active, only the completed levels are listed, because a
+// win in this list doesn't count for that track. A tap starts a battle.
 class TempLevelSelectGameLandingDataProvider final : public UIDataProvider {
     INJECTABLE(UIDataProvider, _gameData, _gameEventManager, _localization, _gameLandingModel,
                _trackController);
@@ -63,7 +63,7 @@ void TempLevelSelectGameLandingDataProvider::Initialize() {
         const auto group = NewModel<LevelGroupModel>(ShownName(*_localization, track.Name()));
         const bool isActive = track.TrackId() == _trackController->ActiveTrack().TrackId;
         const int32_t listed =
-            isActive ? track.Levels().size() : TrackController::CompletedLevelsOf(track.TrackId());
+            isActive ? track.Levels().size() : TrackController::StateOf(track.TrackId()).CompletedLevels;
         int32_t position = 0;
         for (const TrackLevelEntry& level : track.Levels()) {
             const int32_t number = TrackController::NumberOf(level, ++position);

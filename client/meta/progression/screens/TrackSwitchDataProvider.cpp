@@ -20,7 +20,7 @@ void TrackSwitchDataProvider::Initialize() {
         StringModel::Create("TrackToSwitchToName", other ? ShownName(*_localization, other->Name()) : ""));
     // The other track stays open if an update adds a level to the default track, which is then no longer
     // complete.
-    const bool hasPlayedOther = other && TrackController::CompletedLevelsOf(other->TrackId()) > 0;
+    const bool hasPlayedOther = other && TrackController::StateOf(other->TrackId()).HighestStartedLevel > 0;
     AddModel(BoolModel::Create("IsOtherTrackOpen", hasPlayedOther || !_trackController->IsOnDefaultTrack() ||
                                                        _trackController->IsTrackComplete()));
     AddModel(BoolModel::Create("IsOtherTrackWon", other && TrackController::IsWon(*other)));

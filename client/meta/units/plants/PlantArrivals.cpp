@@ -23,7 +23,7 @@ INJECT_FIELDS(PlantArrivals, Larkhill::Object, _playerData, _plants, _tracks)
 // Returns the number of the level that the player has reached on the default track. Other tracks don't count,
 // because the levels of the default track unlock all plants.
 int32_t PlantArrivals::ReachedLevel() const {
-    return TrackController::CompletedLevelsOf(_tracks->Tracks().DefaultTrackId()) + 1;
+    return TrackController::StateOf(_tracks->Tracks().DefaultTrackId()).CompletedLevels + 1;
 }
 
 bool PlantArrivals::Refresh() {
