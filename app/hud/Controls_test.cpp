@@ -927,6 +927,7 @@ TEST_F(HeardHud, APlantAndAPacketSoundDifferentlyWhenTheyArePlantedAndPutBack) {
 
     TapPacket(1);
     EXPECT_EQ(heard(), Sounds());
+    player.Wait(0.3);  // a tap right after the first one would be ignored
     TapPacket(1);
     EXPECT_EQ(heard(), Sounds{"packet_put_back"});
 }
