@@ -570,6 +570,17 @@ TEST_F(BattleInput, QuickExtraTapsDoNotPutBackWhatTheFirstTapTookUp) {
     }
 }
 
+TEST_F(BattleInput, AQuickTapOnTheNextPacketSelectsItHoweverCloseTheTwoTapsAre) {
+    EnterPractice();
+    player.WaitUntil("the packets", [] { return Packets().IsPlantable(0) && Packets().IsPlantable(1); });
+    const Engine::Vector2 first = PointOfPacket(0), next = PointOfPacket(1);
+    for (int32_t packet : {0, 1, 0}) {
+        player.Hand().Tap(first + (packet == 0 ? 0.4f : 0.6f) * (next - first));
+        player.Wait(0.1);
+        EXPECT_EQ(Packets().SelectedLoadoutIndex, packet);
+    }
+}
+
 TEST_F(BattleInput, WhetherADragCountsIsDecidedWhenItBegins) {
     EnterPractice(
         [](StartCombatConfig& config) { config.GameInitState.MutableResources()->SetCurrentPlantFood(300); });

@@ -77,15 +77,15 @@ void CombatInputRootState::SubscribeToNamedEvents() {
 
     Subscribe<&Root::SetMode<Transition::MovePlantMode>>(bus, Combat::MovePlantTapped, this);
     Subscribe<&Root::SetMode<Transition::PromotePlantMode>>(bus, Combat::PromotionTapped, this);
-    Subscribe<&Root::OnToolTapped<&Root::SetMode<Transition::ReclaimPlantMode>>>(bus, Combat::ReclaimTapped,
-                                                                                 this);
-    Subscribe<&Root::OnToolTapped<&Root::OnPlantFoodTapped>>(bus, Combat::PlantFoodTapped, this);
-    Subscribe<&Root::OnToolTapped<&Root::SetInstantUsePlantMode<0>>>(bus, Combat::InstantUsePlant1Tapped,
-                                                                     this);
-    Subscribe<&Root::OnToolTapped<&Root::SetInstantUsePlantMode<1>>>(bus, Combat::InstantUsePlant2Tapped,
-                                                                     this);
-    Subscribe<&Root::OnToolTapped<&Root::SetInstantUsePlantMode<2>>>(bus, Combat::InstantUsePlant3Tapped,
-                                                                     this);
+    Subscribe<&Root::OnToolTapped<kShovel, &Root::SetMode<Transition::ReclaimPlantMode>>>(
+        bus, Combat::ReclaimTapped, this);
+    Subscribe<&Root::OnToolTapped<kPlantFood, &Root::OnPlantFoodTapped>>(bus, Combat::PlantFoodTapped, this);
+    Subscribe<&Root::OnToolTapped<kBoost1, &Root::SetInstantUsePlantMode<0>>>(
+        bus, Combat::InstantUsePlant1Tapped, this);
+    Subscribe<&Root::OnToolTapped<kBoost2, &Root::SetInstantUsePlantMode<1>>>(
+        bus, Combat::InstantUsePlant2Tapped, this);
+    Subscribe<&Root::OnToolTapped<kBoost3, &Root::SetInstantUsePlantMode<2>>>(
+        bus, Combat::InstantUsePlant3Tapped, this);
     Subscribe<&Root::OnInGameBoostPurchaseClicked<0>>(bus, Combat::InstantUsePlant1Purchase, this);
     Subscribe<&Root::OnInGameBoostPurchaseClicked<1>>(bus, Combat::InstantUsePlant2Purchase, this);
     Subscribe<&Root::OnInGameBoostPurchaseClicked<2>>(bus, Combat::InstantUsePlant3Purchase, this);
@@ -119,18 +119,18 @@ bool CombatInputRootState::TransitionToNewGuiInputMode(Transition id) {
 }
 
 // Handles a tap on a tool or a boost, and a drag that takes it up.
-template <auto Handler>
+template <int32_t Control, auto Handler>
 void CombatInputRootState::OnToolTapped(Vector3 screen) {
-    if (_touch.TakerAt(screen) != Taker::Control) (this->*Handler)(screen);
-    IgnoreNextTapIfHolding(screen);
+    if (!_touch.BelongsTo(Control, screen)) (this->*Handler)(screen);
+    IgnoreNextTapIfHolding(Control, screen);
 }
 
-// Makes a quick second tap at the same position do nothing if the player holds something. Otherwise a double
-// tap on a control would take it up and put it back.
-void CombatInputRootState::IgnoreNextTapIfHolding(Vector3 screen) {
+// Makes a quick second tap on the control do nothing if the player holds something. Otherwise a double tap
+// would take up what the control gives, and put it back.
+void CombatInputRootState::IgnoreNextTapIfHolding(int32_t control, Vector3 screen) {
     const bool holdsPacket = _context.GuiData->LoadoutGuiData.SelectedLoadoutIndex >= 0;
     if (!holdsPacket && !CanHandleEvent(InputEvent::BoardTapped)) return;
-    _touch.GiveTo(Taker::Control, screen);
+    _touch.GiveTo(Taker::Control, screen, control);
     _touch.End();
 }
 
@@ -311,7 +311,8 @@ void CombatInputRootState::OnLoadoutUnitClicked(int32_t loadoutIndex) {
 
 void CombatInputRootState::OnSeedPacketDown(const SeedPacketClickedArgs& args) {
     // A press on a packet must not end the plant food mode, because that mode handles the click that follows.
-    if (_touch.TakerAt(args.Position) == Taker::Control) return _touch.GiveTo(Taker::Control, args.Position);
+    if (_touch.BelongsTo(args.LoadoutIndex, args.Position))
+        return _touch.GiveTo(Taker::Control, args.Position, args.LoadoutIndex);
     if (Holds() == Tool::PlantFood ||
         _context.GuiData->LoadoutGuiData.SelectedLoadoutIndex == args.LoadoutIndex)
         return;
@@ -328,17 +329,17 @@ void CombatInputRootState::OnSeedPacketUp(const SeedPacketClickedArgs&) {
 
 template <SeedPacketInputType Type>
 void CombatInputRootState::InterpretSeedPacket(const SeedPacketClickedArgs& args) {
-    if (_touch.TakerAt(args.Position) == Taker::Control) return;
+    if (_touch.BelongsTo(args.LoadoutIndex, args.Position)) return;
     // If the player holds plant food, the tap feeds the packet, and does not collect a sun that lies beside
     // it. After that, the packet is selected as usual if it can be planted.
     if (Holds() == Tool::PlantFood) {
         TriggerEvent(InputEvent::BoardTapped, PlaceTouched(args.Position));
-        _touch.GiveTo(Taker::Control, args.Position);
+        _touch.GiveTo(Taker::Control, args.Position, args.LoadoutIndex);
         _touch.End();
         if (!_combatModel.IsSeedPacketPlantable(args.LoadoutIndex)) return;
     }
     _seedPackets.InterpretSeedPacketInteraction(args, Type);
-    IgnoreNextTapIfHolding(args.Position);
+    IgnoreNextTapIfHolding(args.LoadoutIndex, args.Position);
 }
 
 }  // namespace Tallow

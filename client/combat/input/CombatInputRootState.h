@@ -26,6 +26,8 @@ class CombatInputRootState final : public CombatInputState {
   private:
     using SeedPacketClickedArgs = GameEvents::Combat::SeedPacketClickedArgs;
     using Taker = Touch::Taker;
+    // The ids of the tools and boosts for _touch. The id of a seed packet is its index.
+    enum : int32_t { kShovel = -5, kPlantFood, kBoost1, kBoost2, kBoost3 };
     static constexpr float kReach = BoardPositionUtils::DistanceThreshold;
 
     void OnEnter() override;
@@ -45,9 +47,9 @@ class CombatInputRootState final : public CombatInputState {
     void SetMode(Engine::Vector3) {
         TransitionToNewGuiInputMode(Id);
     }
-    template <auto Handler>
+    template <int32_t Control, auto Handler>
     void OnToolTapped(Engine::Vector3 screen);
-    void IgnoreNextTapIfHolding(Engine::Vector3 screen);
+    void IgnoreNextTapIfHolding(int32_t control, Engine::Vector3 screen);
     void OnPlantFoodTapped(Engine::Vector3 screen);
     template <int32_t Slot>
     void SetInstantUsePlantMode(Engine::Vector3);

@@ -17,8 +17,9 @@ class Touch {
   public:
     enum class Taker { Hand, Sun, Pickup, Control };
 
-    void GiveTo(Taker taker, Engine::Vector3 screen) {
+    void GiveTo(Taker taker, Engine::Vector3 screen, int32_t control = 0) {
         _taker = taker;
+        _control = control;
         _place = screen.XY();
         _until = INFINITY;
     }
@@ -33,9 +34,15 @@ class Touch {
         if (!isSweep && !isThere) _taker = Taker::Hand;
         return _taker;
     }
+    // True if this control is the taker of the touch. Controls need their ids here, because two taps on
+    // neighbouring seed packets can be as close together as two taps on the same packet.
+    bool BelongsTo(int32_t control, Engine::Vector3 screen) {
+        return TakerAt(screen) == Taker::Control && _control == control;
+    }
 
   private:
     Taker _taker = Taker::Hand;
+    int32_t _control = 0;  // the id of the control if _taker is Control
     Engine::Vector2 _place;
     // The time until which a touch at _place goes to _taker. INFINITY while the touch lasts.
     double _until = 0;
