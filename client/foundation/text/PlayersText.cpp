@@ -32,10 +32,12 @@ bool LeavesItsPlace(UChar32 character) {
 }
 
 // False for blanks and invisible characters, and for combining marks, which are visible only after another
-// character.
+// character. True for characters that are newer than this version of ICU, such as new emoji. The game shows a
+// box for them.
 bool IsVisible(UChar32 character) {
     constexpr UChar32 kBlankOfBraille = 0x2800;
-    return u_isgraph(character) && character != kBlankOfBraille &&
+    const bool isUnknown = u_charType(character) == U_UNASSIGNED;
+    return (u_isgraph(character) || isUnknown) && character != kBlankOfBraille &&
            !(U_GET_GC_MASK(character) & (U_GC_MN_MASK | U_GC_ME_MASK)) &&
            !u_hasBinaryProperty(character, UCHAR_DEFAULT_IGNORABLE_CODE_POINT);
 }

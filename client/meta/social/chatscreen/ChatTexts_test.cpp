@@ -13,6 +13,7 @@ TEST(ChatTexts, ALineIsTrimmedThenCutThenStrippedOfTags) {
         {" \t\n", std::nullopt},
         {"\u2800\u200B", std::nullopt},
         {"👋", "👋"},
+        {"\U0001FAFF", "\U0001FAFF"},  // a code point for a future emoji
         {"  word ", "word"},
         {"<b></b>", std::nullopt},
         {"I <3 U", "I <3 U"},
