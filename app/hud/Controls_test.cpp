@@ -1109,19 +1109,24 @@ TEST_F(HudControls, AnUprightWindowShowsTheSkyAboveTheGardenAndTheSameGrassBelow
     }
 }
 
-// The garden's mesh leaves out a part that the lawn has to cover.
-TEST_F(HudControls, NothingShowsBehindTheGardenOnAFlatLawnAndOnAHill) {
-    for (const int32_t level : {1001, 1010}) {
+// The garden's mesh leaves out a part that the lawn has to cover. The sky has to reach the upper edge of the
+// highest windows.
+TEST_F(HudControls, NothingShowsBehindTheGardenAndTheSky) {
+    for (const int32_t level : {1001, 1010}) {  // a flat lawn, and a hill
         Request(level);
         WaitUntilRunning();
         constexpr Engine::Color kBehind{1, 0, 1, 1};
         Engine::Camera::Main()->Background = kBehind;
-        const Engine::Image picture = Engine::Hand::TakePicture();
-        int seen = 0;
-        for (int y = 0; y < picture.height; ++y)
-            for (int x = 0; x < picture.width; ++x)
-                seen += picture.At(x, y) == kBehind;
-        EXPECT_EQ(seen, 0) << "in level " << level;
+        for (auto [width, height] : {std::pair{400, 1600}, {1280, 720}}) {
+            Engine::Screen::Resize(width, height);
+            player.Wait(0.3);
+            const Engine::Image picture = Engine::Hand::TakePicture();
+            int seen = 0;
+            for (int y = 0; y < picture.height; ++y)
+                for (int x = 0; x < picture.width; ++x)
+                    seen += picture.At(x, y) == kBehind;
+            EXPECT_EQ(seen, 0) << "in level " << level << ", " << width << "x" << height;
+        }
         ReturnToHub();
     }
 }
