@@ -60,12 +60,12 @@ struct BattleInput : PlayedBattleTest {
     }
 };
 
-// Everything that a tap takes up, each with the input mode that follows.
+// Each control that a tap selects, with the input mode that follows.
 constexpr std::pair<const char*, const char*> kControls[] = {{"packet0/card", "LoadoutUnitSelected"},
                                                              {"plantFood", "PlantFood"},
                                                              {"shovel", "ReclaimPlant"},
                                                              {"boost0/use", "InstantUsePlantSelected"}};
-constexpr float kPause = 0.5f;  // after it, a second tap is no part of a double tap
+constexpr float kPause = 0.5f;  // after this pause, a second tap is not ignored
 
 TEST_F(BattleInput, PlantsByTapsAndByDragAndOnlyOnFreeCells) {
     EnterPractice();

@@ -1110,7 +1110,7 @@ TEST_F(HudControls, AnUprightWindowShowsTheSkyAboveTheGardenAndTheSameGrassBelow
 }
 
 // The garden's mesh leaves out a part that the lawn has to cover. The sky has to reach the upper edge of the
-// highest windows.
+// tallest windows.
 TEST_F(HudControls, NothingShowsBehindTheGardenAndTheSky) {
     for (const int32_t level : {1001, 1010}) {  // a flat lawn, and a hill
         Request(level);

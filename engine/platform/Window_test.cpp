@@ -193,7 +193,7 @@ TEST_F(WindowTest, AMaximizedWindowKeepsTheSizeThatThePlayerChoseBefore) {
     Play([&] {
         SDL_Window* const window = SDL_GL_GetCurrentWindow();
         if (Screen::Width() == 800) return SDL_SetWindowSize(window, 1000, 700);
-        // There is no window manager here that would maximize a visible window.
+        // Without a window manager, SDL can maximize only a hidden window.
         SDL_HideWindow(window);
         SDL_MaximizeWindow(window);
         SDL_ShowWindow(window);

@@ -118,15 +118,14 @@ bool CombatInputRootState::TransitionToNewGuiInputMode(Transition id) {
     return TriggerTransition(id);
 }
 
-// Handles a tap on a tool or a boost, and a drag that takes it up.
+// Handles a tap on a tool or a boost, and the start of a drag from there.
 template <int32_t Control, auto Handler>
 void CombatInputRootState::OnToolTapped(Vector3 screen) {
     if (!_touch.BelongsTo(Control, screen)) (this->*Handler)(screen);
     IgnoreNextTapIfHolding(Control, screen);
 }
 
-// Makes a quick second tap on the control do nothing if the player holds something. Otherwise a double tap
-// would take up what the control gives, and put it back.
+// Ignores a quick second tap on the control if the player holds something, because that tap would put it back.
 void CombatInputRootState::IgnoreNextTapIfHolding(int32_t control, Vector3 screen) {
     const bool holdsPacket = _context.GuiData->LoadoutGuiData.SelectedLoadoutIndex >= 0;
     if (!holdsPacket && !CanHandleEvent(InputEvent::BoardTapped)) return;

@@ -86,7 +86,7 @@ const OfferAttributeInfo& StoreOfferModel::Attributes() const {
 }
 
 // Returns what the offer's currency is for, or a warning if the player's plants no longer need the seeds or the
-// currency. All currencies in the store are for upgrades, and Beakers only for those of plant food.
+// currency. The store's currencies pay for upgrades of plants and of plant food, but Beakers only for plant food.
 std::string StoreOfferModel::PurposeLocId() const {
     const PlantInfo* plant = _plants->TryGetPlantInfoById(Attributes().PlantId);
     if (plant && plant->BaseLevelInfo.IsAtMaxLevel) return "OFFER_SEEDS_FULLY_GROWN";
