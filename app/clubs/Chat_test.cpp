@@ -149,7 +149,7 @@ TEST_F(ClubChat, ReturnsALineToItsFieldOnlyIfTheLineNeverArrived) {
     WaitForText("ownLine/line", "Hello");
     FailNextSdkCall("MessagingChannel_sendMessage");
     sendInVain("Hello");
-    EXPECT_EQ(connectAgain(), "Hello") << "the earlier line is another one";
+    EXPECT_EQ(connectAgain(), "Hello") << "only an earlier line with this text was sent";
     player.Tap("sendChat");
     player.WaitUntil("the line", [] { return CountLines("Hello") == 2; });
     EXPECT_EQ(player.Read("chatField/_label"), "");
@@ -186,7 +186,7 @@ TEST_F(ClubChat, KeepsAnUnsentLineThroughALostConnectionButNotForAnotherClubOrAf
     Fill("chatField", "Hello");
     KestrelClubs::DropLine(static_cast<int32_t>(MessagingController::DisconnectionReason::APP_SUSPENDED));
     player.WaitFor("chatLoading");
-    EXPECT_EQ(reopen(), "Hello") << "the earlier line is another one";
+    EXPECT_EQ(reopen(), "Hello") << "only an earlier line with this text was sent";
 
     player.Tap("closeClubs");
     KestrelClubs::Leave("club-1", OwnId());

@@ -550,7 +550,7 @@ TEST_F(BattleInput, ATapThatSlipsOnAPacketAToolOrABoostStillCountsAsATap) {
     }
 }
 
-TEST_F(BattleInput, QuickExtraTapsDoNotPutBackWhatTheFirstTapTookUp) {
+TEST_F(BattleInput, QuickExtraTapsDoNotDeselectWhatTheFirstTapSelected) {
     EnterPractice(
         [](StartCombatConfig& config) { config.GameInitState.MutableResources()->SetCurrentPlantFood(300); });
     player.WaitUntil("the packet", [] { return Packets().IsPlantable(0); });
@@ -564,7 +564,7 @@ TEST_F(BattleInput, QuickExtraTapsDoNotPutBackWhatTheFirstTapTookUp) {
         player.Tap(name);
         EXPECT_EQ(InputMode(), "NoSelection") << name;
         player.Tap(name);
-        EXPECT_EQ(InputMode(), mode) << "a tap that takes something up is never ignored";
+        EXPECT_EQ(InputMode(), mode) << "a tap that selects something is never ignored";
         player.Wait(kPause);
         player.Tap(name);
     }

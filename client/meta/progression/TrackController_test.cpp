@@ -152,7 +152,7 @@ TEST_F(Tracks, AReplayedBattleIsAsHardAsOnItsOwnTrackWhicheverTrackIsActive) {
         }
     }
     track->EnterCurrentLevel();
-    EXPECT_TRUE(difficulty.HasPlayerAbilityRatingOverride()) << "the active track forces it again";
+    EXPECT_TRUE(difficulty.HasPlayerAbilityRatingOverride()) << "the active track overrides the rating again";
 }
 
 TEST_F(Tracks, AnImpossibleStoredNumberOfCompletedLevelsDoesNoHarm) {
