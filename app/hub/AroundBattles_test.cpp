@@ -136,11 +136,15 @@ TEST_F(AroundBattles, TheSightOfALevelIsInItsPreviewAndInItsGarden) {
     EXPECT_EQ(image->Object().Size(), image->NativeSize());
 
     StartLevel();
-    std::set<const Engine::Sprite*> shown;
+    std::map<const Engine::Sprite*, const Engine::Renderer*> shown;
     for (const auto* part : Context().BoardView.BoardComponent()->Object().GetAllBelow<Engine::Renderer>())
-        shown.insert(part->Sprite.get());
+        shown[part->Sprite.get()] = part;
     for (const auto& sprite : sight->sprites)
         EXPECT_TRUE(shown.contains(sprite.get()));
+
+    const Engine::Renderer& openEyes = *shown.at(sight->Find("sight.peeks").get());
+    for (float opacity : {1, 0, 1})
+        player.WaitUntil("the sheep's next glance", [&] { return openEyes.Color.a == opacity; });
 }
 
 TEST_F(AroundBattles, HomeIsNotInMemoryDuringABattle) {

@@ -2,6 +2,7 @@
 
 #include "client/combat/board/BoardPositionUtils.h"
 #include "combat/schemas/shared/WaveDefinition.proto.h"
+#include "engine/anim/ClipPlayer.h"
 #include "engine/fields/NamedClass.h"
 
 namespace Tallow {
@@ -27,8 +28,12 @@ void BoardComponent::ShowSight(const Engine::SpriteAtlas& atlas) {
     if (_sights.empty()) return;
     while (_sights.size() < atlas.sprites.size())
         _sights.push_back(Engine::Instantiate(*_sights[0], _sights[0]->Object().Parent()));
-    for (size_t index = 0; index < atlas.sprites.size(); ++index)
-        _sights[index]->Sprite = atlas.sprites[index];
+    for (size_t index = 0; index < atlas.sprites.size(); ++index) {
+        const auto& sprite = _sights[index]->Sprite = atlas.sprites[index];
+        // The drawing "sight.floats" plays the clip "clip.sight.floats". Drawings without a clip stand still.
+        if (auto* player = _sights[index]->Object().Get<Engine::ClipPlayer>())
+            player->Play("clip" + sprite->name.substr(atlas.name.size()));
+    }
 }
 
 void BoardComponent::SetHinged(bool isHinged) {
