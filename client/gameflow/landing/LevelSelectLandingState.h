@@ -11,7 +11,7 @@ class GameLandingModel;
 class INavigationService;
 class TrackController;
 
-// The list of all levels, from which any battle can be started.
+// The list of the levels that the player can replay. A tap starts the battle.
 class LevelSelectLandingState final : public TallowGameState {
     INJECTABLE();
 
