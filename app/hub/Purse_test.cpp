@@ -69,6 +69,7 @@ TEST_F(Purse, FreeCoinsPayForARefillThatWasTooDearAndTwoTapsPayOnce) {
     player.Tap("purse/lives");
     player.Tap("refill");
     player.SavePicture("hub-refill-too-dear");
+    EXPECT_EQ(player.Read("refill"), "Refill lives: +1") << "it costs as much as five";
     EXPECT_EQ(Lives().AvailableLives(), 4);
 
     player.Tap("freeCoins");

@@ -71,14 +71,14 @@ void PlayerLivesDataManager::RestoreLives() {
     // life would take a month. So begin a new period.
     if (periodStart < 1 || periodStart - now > _timeToRestoreLifeInSecs) periodStart = now;
 
-    if (IsBelowMaximum() && _timeToRestoreLifeInSecs > 0) {
+    if (MissingLives() > 0 && _timeToRestoreLifeInSecs > 0) {
         const int64_t periods = (now - periodStart) / _timeToRestoreLifeInSecs;
-        const int64_t restored = std::clamp<int64_t>(periods, 0, _maxLives - _availableLives);
+        const int64_t restored = std::clamp<int64_t>(periods, 0, MissingLives());
         _availableLives += static_cast<int32_t>(restored);
         // The time that is left over counts towards the next life.
         periodStart += restored * _timeToRestoreLifeInSecs;
     }
-    if (!IsBelowMaximum()) periodStart = 0;
+    if (MissingLives() == 0) periodStart = 0;
 }
 
 void PlayerLivesDataManager::Save() {

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <algorithm>
+
 #include "client/foundation/events/Event.h"
 #include "client/foundation/steps/IInitializable.h"
 #include "client/foundation/timers/ITimerManager.h"
@@ -25,7 +27,7 @@ class IPlayerLivesDataManager : public IInitializable {
 
     virtual LivesStatus Status() const = 0;
     virtual int32_t AvailableLives() const = 0;
-    virtual bool IsBelowMaximum() const = 0;
+    virtual int32_t MissingLives() const = 0;  // how many a refill would give
     virtual DateTime NextRestore() const = 0;  // the Unix epoch if no life is being restored
     virtual void ConsumeOneLife() = 0;
     // Gives the player the maximum number of lives. If that costs something, charge for it in `pay`. The
@@ -43,7 +45,7 @@ class PlayerLivesDataManager final : public Larkhill::Object, public IPlayerLive
 
     LivesStatus Status() const override;
     int32_t AvailableLives() const override { return _availableLives; }
-    bool IsBelowMaximum() const override { return _availableLives < _maxLives; }
+    int32_t MissingLives() const override { return std::max(_maxLives - _availableLives, 0); }
     DateTime NextRestore() const override;
     void ConsumeOneLife() override;
     void RefillLives(Larkhill::Callback<> pay) override;

@@ -27,7 +27,7 @@ class PlayerLivesDataProvider final : public UIDataProvider {
     INavigationService* _navigationService = nullptr;
     const ICoinConfigDefinitionProvider* _coinConfig = nullptr;
 
-    ModelRef<IntModel> _playerLivesModel;
+    ModelRef<IntModel> _playerLivesModel, _missingLives;
     ModelRef<EnumModel<LivesStatus>> _livesStatusModel;
     ModelRef<DateTimeModel> _nextRestoredLifeModel;
     ModelRef<BoolModel> _canPurchaseLivesRefill;
@@ -39,6 +39,7 @@ void PlayerLivesDataProvider::Initialize() {
     Subscribe<&PlayerLivesDataProvider::OnInventoryUpdated>(_inventory->InventoryUpdated, this);
 
     _playerLivesModel = AddModel(IntModel::Create("PlayerLives", _lives->AvailableLives()));
+    _missingLives = AddModel(IntModel::Create("MissingLives", _lives->MissingLives()));
     _livesStatusModel = AddModel(EnumModel<LivesStatus>::Create("LivesStatus", _lives->Status()));
     _nextRestoredLifeModel = AddModel(DateTimeModel::Create("NextRestoredLife", _lives->NextRestore()));
     _canPurchaseLivesRefill = AddModel(BoolModel::Create("CanPurchaseLivesRefill", CanAffordRefill()));
@@ -50,6 +51,7 @@ void PlayerLivesDataProvider::Initialize() {
 
 void PlayerLivesDataProvider::OnLivesUpdated() {
     _playerLivesModel->SetValue(_lives->AvailableLives());
+    _missingLives->SetValue(_lives->MissingLives());
     _livesStatusModel->SetValue(_lives->Status());
     _nextRestoredLifeModel->SetValue(_lives->NextRestore());
 }
@@ -62,7 +64,7 @@ void PlayerLivesDataProvider::OnShowRefillLives() {
 
 void PlayerLivesDataProvider::OnRefillLives() {
     // After a double tap, the second call returns here and charges nothing.
-    if (!_lives->IsBelowMaximum() || !CanAffordRefill()) return;
+    if (_lives->MissingLives() == 0 || !CanAffordRefill()) return;
     _lives->RefillLives([this] {
         _inventory->DeductCoins(
             _coinConfig->RefillLivesCost(),

@@ -34,6 +34,7 @@ class DonationAskForSeedsDataProvider final : public UIDataProvider {
             if (plant->IsUsable() && _configuration->GetSeedRarityDonationAllowed(plant->Rarity()))
                 _cards->Add(NewModel<PlantModel>("", plant, false));
         _cards->Sort(PlantComparer(*_localization));
+        AddModel(IntModel::Create("HoursBetweenRequests", _configuration->GetRequestCooldownHours()));
 
         Larkhill::Subscribe<&Self::OnRequestsUpdated>(_requests->DataUpdated(), this);
         Larkhill::Subscribe<&Self::OnAskFailed>(_api->AskForSeedsFailed, this);
