@@ -108,6 +108,7 @@ TEST_F(BattleInput, PlantFoodGoesToAPlantOrAPacketAndTheShovelDigs) {
     Press(Combat::PlantFoodTapped);
     EXPECT_EQ(InputMode(), "NoSelection");
 
+    player.Wait(kPause);
     Press(Combat::PlantFoodTapped);
     TapCell({1, 1});
     EXPECT_EQ(food.CalculatePlantFoodUsesAvailable(), 2);
@@ -550,23 +551,24 @@ TEST_F(BattleInput, ATapThatSlipsOnAPacketAToolOrABoostStillCountsAsATap) {
     }
 }
 
-TEST_F(BattleInput, QuickExtraTapsDoNotDeselectWhatTheFirstTapSelected) {
+TEST_F(BattleInput, QuickExtraTapsDoNotUndoTheFirstTap) {
     EnterPractice(
         [](StartCombatConfig& config) { config.GameInitState.MutableResources()->SetCurrentPlantFood(300); });
     player.WaitUntil("the packet", [] { return Packets().IsPlantable(0); });
     for (auto [name, mode] : kControls) {
-        for (int tap = 0; tap < 4; ++tap) {
-            player.Tap(name);
-            EXPECT_EQ(InputMode(), mode) << tap;
+        const Engine::Vector2 middle = Engine::Hand::PointOf(name), slip{20, 0};
+        for (const Engine::Vector2 point : {middle - slip, middle + slip, middle, middle + slip}) {
+            player.Hand().Tap(point);
+            EXPECT_EQ(InputMode(), mode) << name;
             player.Wait(0.25);
         }
         player.Wait(kPause);
-        player.Tap(name);
-        EXPECT_EQ(InputMode(), "NoSelection") << name;
-        player.Tap(name);
-        EXPECT_EQ(InputMode(), mode) << "a tap that selects something is never ignored";
+        for (const Engine::Vector2 point : {middle - slip, middle + slip}) {
+            player.Hand().Tap(point);
+            EXPECT_EQ(InputMode(), "NoSelection") << name;
+            player.Wait(0.25);
+        }
         player.Wait(kPause);
-        player.Tap(name);
     }
 }
 

@@ -171,8 +171,9 @@ TEST_F(HudControls, TheHintForPlantFoodNamesPacketsOnlyIfAPacketTakesIt) {
         player.Wait(0.2);
         player.SavePicture("hud-plant-food");
         const std::string text = player.Read("foodHint");
-        player.Wait(0.3);  // a tap right after the first one would be ignored
+        player.Wait(0.3);  // a tap right after the last one would be ignored
         player.Tap("plantFood");
+        player.Wait(0.5);
         return text;
     };
     EnterPractice(GivePlantFood);
@@ -620,6 +621,7 @@ TEST_F(HudControls, ATappedToolCanStillBeDraggedAndIsPutBackByASecondTap) {
         player.Wait(0.5);
         player.Tap(tool);
         EXPECT_EQ(InputMode(), "NoSelection") << tool;
+        player.Wait(0.5);
         player.Tap(tool);
         player.Hand().Press(Engine::Hand::PointOf(tool));
         player.Hand().MoveTo(PointOf(GridCell{1, 1}), 8);

@@ -495,6 +495,7 @@ TEST_F(StoreUpkeep, WhatPlantsNoLongerNeedIsSoldWithAWarning) {
     EXPECT_THAT(purposeOf("acorns_500"), testing::HasSubstr("upgrades")) << "plant food is at level 1";
     growAll("plantFoodLevel", "3");
     EXPECT_THAT(purposeOf("acorns_500"), testing::HasSubstr("don’t need"));
+    EXPECT_THAT(purposeOf("bundle_harvest"), testing::HasSubstr("don’t need"));
     growAll("level", "4");
     EXPECT_THAT(purposeOf("acorns_500"), testing::HasSubstr("upgrades"));
     SetBalance("Gems", 1000);

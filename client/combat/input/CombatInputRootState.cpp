@@ -121,14 +121,20 @@ bool CombatInputRootState::TransitionToNewGuiInputMode(Transition id) {
 // Handles a tap on a tool or a boost, and the start of a drag from there.
 template <int32_t Control, auto Handler>
 void CombatInputRootState::OnToolTapped(Vector3 screen) {
-    if (!_touch.BelongsTo(Control, screen)) (this->*Handler)(screen);
-    IgnoreNextTapIfHolding(Control, screen);
+    const bool heldSomething = HoldsSomething();
+    if (!_touch.BelongsTo(Control)) (this->*Handler)(screen);
+    if (heldSomething || HoldsSomething()) IgnoreNextTap(Control, screen);
 }
 
-// Ignores a quick second tap on the control if the player holds something, because that tap would put it back.
-void CombatInputRootState::IgnoreNextTapIfHolding(int32_t control, Vector3 screen) {
-    const bool holdsPacket = _context.GuiData->LoadoutGuiData.SelectedLoadoutIndex >= 0;
-    if (!holdsPacket && !CanHandleEvent(InputEvent::BoardTapped)) return;
+bool CombatInputRootState::HoldsSomething() const {
+    return _context.GuiData->LoadoutGuiData.SelectedLoadoutIndex >= 0 ||
+           CanHandleEvent(InputEvent::BoardTapped);
+}
+
+// Ignores a quick second tap on the control. Call this only if the first tap has selected or deselected
+// something, because the second tap would undo that. All other taps count, so that a player can tap a
+// recharging packet until it is ready.
+void CombatInputRootState::IgnoreNextTap(int32_t control, Vector3 screen) {
     _touch.GiveTo(Taker::Control, screen, control);
     _touch.End();
 }
@@ -310,7 +316,7 @@ void CombatInputRootState::OnLoadoutUnitClicked(int32_t loadoutIndex) {
 
 void CombatInputRootState::OnSeedPacketDown(const SeedPacketClickedArgs& args) {
     // A press on a packet must not end the plant food mode, because that mode handles the click that follows.
-    if (_touch.BelongsTo(args.LoadoutIndex, args.Position))
+    if (_touch.BelongsTo(args.LoadoutIndex))
         return _touch.GiveTo(Taker::Control, args.Position, args.LoadoutIndex);
     if (Holds() == Tool::PlantFood ||
         _context.GuiData->LoadoutGuiData.SelectedLoadoutIndex == args.LoadoutIndex)
@@ -328,17 +334,17 @@ void CombatInputRootState::OnSeedPacketUp(const SeedPacketClickedArgs&) {
 
 template <SeedPacketInputType Type>
 void CombatInputRootState::InterpretSeedPacket(const SeedPacketClickedArgs& args) {
-    if (_touch.BelongsTo(args.LoadoutIndex, args.Position)) return;
+    if (_touch.BelongsTo(args.LoadoutIndex)) return;
     // If the player holds plant food, the tap feeds the packet, and does not collect a sun that lies beside
     // it. After that, the packet is selected as usual if it can be planted.
     if (Holds() == Tool::PlantFood) {
         TriggerEvent(InputEvent::BoardTapped, PlaceTouched(args.Position));
-        _touch.GiveTo(Taker::Control, args.Position, args.LoadoutIndex);
-        _touch.End();
+        IgnoreNextTap(args.LoadoutIndex, args.Position);
         if (!_combatModel.IsSeedPacketPlantable(args.LoadoutIndex)) return;
     }
+    const bool heldPacket = HoldsSomething();  // the press has already deselected everything else
     _seedPackets.InterpretSeedPacketInteraction(args, Type);
-    IgnoreNextTapIfHolding(args.LoadoutIndex, args.Position);
+    if (heldPacket || HoldsSomething()) IgnoreNextTap(args.LoadoutIndex, args.Position);
 }
 
 }  // namespace Tallow

@@ -49,7 +49,8 @@ class CombatInputRootState final : public CombatInputState {
     }
     template <int32_t Control, auto Handler>
     void OnToolTapped(Engine::Vector3 screen);
-    void IgnoreNextTapIfHolding(int32_t control, Engine::Vector3 screen);
+    bool HoldsSomething() const;  // a seed packet, a tool or a boost
+    void IgnoreNextTap(int32_t control, Engine::Vector3 screen);
     void OnPlantFoodTapped(Engine::Vector3 screen);
     template <int32_t Slot>
     void SetInstantUsePlantMode(Engine::Vector3);

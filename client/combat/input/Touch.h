@@ -11,8 +11,8 @@ namespace Tallow {
 
 // Decides which taker gets a touch: what the player holds, a sun, a pickup, or a control (a seed packet, a
 // tool or a boost). A touch that stays at its position keeps its first taker. A second touch at the same
-// position right afterwards goes to the same taker, so that an accidental tap neither uses up nor puts back
-// what the player holds.
+// position, or on the same control, right afterwards goes to the same taker. So an accidental tap neither
+// uses up what the player holds, nor undoes the first tap on a control.
 class Touch {
   public:
     enum class Taker { Hand, Sun, Pickup, Control };
@@ -34,10 +34,10 @@ class Touch {
         if (!isSweep && !isThere) _taker = Taker::Hand;
         return _taker;
     }
-    // True if this control is the taker of the touch. Controls need their ids here, because two taps on
-    // neighbouring seed packets can be as close together as two taps on the same packet.
-    bool BelongsTo(int32_t control, Engine::Vector3 screen) {
-        return TakerAt(screen) == Taker::Control && _control == control;
+    // True if the touch, or a quick second one, belongs to this control. Its position doesn't matter: the two
+    // taps of a finger can be farther apart than two neighbouring seed packets.
+    bool BelongsTo(int32_t control) const {
+        return _taker == Taker::Control && _control == control && Engine::Time::Real() < _until;
     }
 
   private:

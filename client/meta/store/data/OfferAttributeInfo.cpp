@@ -1,5 +1,7 @@
 #include "client/meta/store/data/OfferAttributeInfo.h"
 
+#include <algorithm>
+
 #include "client/meta/economy/items/InventoryItems.h"
 #include "client/meta/economy/items/ItemAttributeParsers.h"
 #include "client/meta/store/data/StoreDataManagerUtils.h"
@@ -30,6 +32,9 @@ void OfferAttributeInfo::UpdateAttributeInfo(const StoreOffer& offer, const Inve
     OfferMetaId = ParseOfferMetaId(attributes);
     const auto& rewards = offer.RewardContents().Rewards();
     RewardCurrency = rewards.size() == 1 ? rewards[0].Currency().Alias() : "";
+    IsOnlyForPlants = !rewards.empty() && std::ranges::all_of(rewards, [](const auto& reward) {
+        return reward.HasCurrency() || reward.HasSeed();
+    });
 
     if (ItemType == InventoryItemType::SEED) {
         PlantId = ParsePlantId(attributes);

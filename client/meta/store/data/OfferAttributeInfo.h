@@ -25,7 +25,8 @@ struct OfferAttributeInfo {
     float CallOutValue = 0;
     bool ShowInStore = false, ShowInQuickStore = false;
     std::string OfferMetaId;
-    std::string RewardCurrency;  // empty unless the only reward is a currency
+    std::string RewardCurrency;    // empty unless the only reward is a currency
+    bool IsOnlyForPlants = false;  // true if all rewards are currencies or seeds
 
     // Only for seeds:
     int32_t PlantId = -1;

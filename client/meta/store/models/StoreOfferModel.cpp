@@ -85,19 +85,19 @@ const OfferAttributeInfo& StoreOfferModel::Attributes() const {
     return _offer ? _offer->AttributeInfo() : none;
 }
 
-// Returns what the offer's currency is for, or a warning if the player's plants no longer need the seeds or the
-// currency. The store's currencies pay for upgrades of plants and of plant food, but Beakers only for plant food.
+// Returns what the offer's currency is for, or a warning if the player's plants no longer need anything in the
+// offer. The store's currencies pay for upgrades of plants and of plant food, but Beakers only for plant food.
 std::string StoreOfferModel::PurposeLocId() const {
     const PlantInfo* plant = _plants->TryGetPlantInfoById(Attributes().PlantId);
-    if (plant && plant->BaseLevelInfo.IsAtMaxLevel) return "OFFER_SEEDS_FULLY_GROWN";
-    const std::string& currency = Attributes().RewardCurrency;
-    if (currency.empty()) return "";
+    if (plant) return plant->BaseLevelInfo.IsAtMaxLevel ? "OFFER_SEEDS_FULLY_GROWN" : "";
+    if (!Attributes().IsOnlyForPlants) return "";
+    const std::string& currency = Attributes().RewardCurrency;  // empty for a bundle
     const bool isNeeded = std::ranges::any_of(_plants->GetAllPlants(), [&](const PlantInfo* plant) {
         return !plant->PlantFoodLevelInfo.IsAtMaxLevel ||
                (!plant->BaseLevelInfo.IsAtMaxLevel && currency != CurrencyKeys::BeakersAlias);
     });
-    return isNeeded ? CurrencyDatabaseUtils::GetCurrencyDescriptionLocId(currency)
-                    : "OFFER_CURRENCY_NOT_NEEDED";
+    if (!isNeeded) return "OFFER_CURRENCY_NOT_NEEDED";
+    return currency.empty() ? "" : CurrencyDatabaseUtils::GetCurrencyDescriptionLocId(currency);
 }
 
 void StoreOfferModel::SetValue(StoreOfferInfoPtr offerInfo) {
