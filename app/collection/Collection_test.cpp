@@ -453,6 +453,23 @@ TEST_F(Collection, APlantNamesOnlyThePlacesThatHaveItsSeedsToday) {
     EXPECT_EQ(legendaryDays, 1);
 }
 
+TEST_F(Collection, TheHintWhereToGetSeedsTakesOneLineInEveryLanguage) {
+    player.UseFullBoot();
+    for (const char* locale : {"en_US", "es_ES", "ru_RU"}) {
+        player.SetLocale(locale);
+        player.ReachHub();
+        for (const int32_t plant : {kMarshmug, kGourdling, kMoonpenny, kSparkbell}) {
+            OpenDetails(plant);
+            const auto& hint = *Engine::Hand::Find("needsSeeds").Get<Engine::Label>();
+            EXPECT_LT(hint.PreferredHeight(), 1.5f * hint.FontSize())
+                << "a second line would cover the text above: " << hint.Text();
+            player.PressBack();
+            player.WaitUntilGone("description");
+        }
+        player.Quit();
+    }
+}
+
 TEST_F(Collection, PlantDetailsStayClosedAfterTheirLinkHasLedToThePageBelow) {
     player.UseFullBoot();
     player.ReachHub();
