@@ -82,9 +82,10 @@ TEST_F(StartAndEnd, AWinThatIsNotCollectedIsPaidOnceByTheNextHub) {
     }
 }
 
-TEST_F(StartAndEnd, ALossEndsTheStreakOfStarsAndSomeLevelsMayThenBeSkippedOnce) {
-    const auto winWithStars = [&] {
+TEST_F(StartAndEnd, AWinEarnsStarsForMowersAndALossEndsTheStreakAndMayBeSkippedOnce) {
+    const auto winWithStars = [&](int32_t mowersLeft) {
         PlayCurrentLevel();
+        Model().SetInstantDefenseCharges(mowersLeft);
         Cheat<CheatWinGameMessage>();
         player.WaitForScreen("win");
         player.Wait(2);
@@ -95,8 +96,8 @@ TEST_F(StartAndEnd, ALossEndsTheStreakOfStarsAndSomeLevelsMayThenBeSkippedOnce) 
     };
     player.ReachHub();
     Track().SwitchLevel(11);
-    EXPECT_EQ(winWithStars(), 1u);
-    EXPECT_EQ(winWithStars(), 2u);
+    EXPECT_EQ(winWithStars(0), 1u);
+    EXPECT_EQ(winWithStars(1), 2u);
 
     PlayCurrentLevel();
     Cheat<CheatLoseGameMessage>();
@@ -109,7 +110,7 @@ TEST_F(StartAndEnd, ALossEndsTheStreakOfStarsAndSomeLevelsMayThenBeSkippedOnce) 
     TapTwice("option1");
     player.WaitForScreen("landing");
     EXPECT_EQ(Track().GetCurrentLevelNumber(), 14);
-    EXPECT_EQ(winWithStars(), 1u);
+    EXPECT_EQ(winWithStars(5), 3u);
 }
 
 // The window at the end of a battle may open while the player still taps on suns.
