@@ -146,13 +146,13 @@ TEST_F(LateClubAnswers, DoNotReplaceTheResultOfALaterSearch) {
 TEST_F(LateClubAnswers, ChangeTheHeadingOfASearchTogetherWithItsClubs) {
     OpenClubs("noClub");
     WaitForText("clubName", "Early Sprouts");
-    EXPECT_EQ(player.Read("clubsHeading"), "Clubs for you");
+    EXPECT_EQ(player.Read("clubsHeading"), "Join in and share seeds:");
     player.Wait(3);
     HoldSdkReplies(true);
     Fill("clubSearchText", "night");
     player.Tap("searchClubs");
     player.Wait(1);
-    EXPECT_EQ(player.Read("clubsHeading"), "Clubs for you");
+    EXPECT_EQ(player.Read("clubsHeading"), "Join in and share seeds:");
     EXPECT_TRUE(player.Sees("clubsLoading"));
     EXPECT_FALSE(Engine::Hand::CanTouch("showClub")) << "the clubs will change";
     Picture("search-again");

@@ -55,7 +55,7 @@ TEST_F(AroundBattles, AWinLeadsToTheNextPreviewAndAKillLosesNothing) {
     PlayToTheEnd();
     player.Tap("collect");
     player.WaitForScreen("preview");
-    EXPECT_EQ(player.Read("levelNumber"), "Level 2");
+    EXPECT_EQ(player.Read("levelNumber"), "Level 2 of 15");
     EXPECT_EQ(player.Read("play"), "PLAY!");
     const std::string coins = player.Read("purse/coins");
     EXPECT_GT(Inventory().Coins(), 500);

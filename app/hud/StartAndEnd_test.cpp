@@ -241,9 +241,9 @@ TEST_F(StartAndEnd, EachEndOfABattleLeadsBackToTheScreenThatStartedIt) {
         player.ReachHub();
         Player::Get<IPlayerLivesDataManager>().RefillLives({});
         player.Navigate("open_level_preview");
-        for (auto [end, text, level] : {std::tuple{End::Lost, "Back to the level", "Level 1"},
-                                        {End::Left, "Back to the level", "Level 1"},
-                                        {End::Won, "", "Level 2"}}) {
+        for (auto [end, text, level] : {std::tuple{End::Lost, "Back to the level", "Level 1 of 15"},
+                                        {End::Left, "Back to the level", "Level 1 of 15"},
+                                        {End::Won, "", "Level 2 of 15"}}) {
             player.Tap("play");
             WaitUntilRunning();
             EXPECT_EQ(endBattle(end), text);

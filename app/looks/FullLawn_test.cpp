@@ -103,9 +103,9 @@ TEST_F(FullLawn, TricksAreAnnouncedAndAFortShowsItsGround) {
     player.Wait(0.4);
     player.SavePicture("gust");
     EXPECT_EQ(Context().GuiData->CombatEventGuiData.HeaderTextLocKey, "UNIT_NAME_GUST");
-    EXPECT_TRUE(player.Sees("fortRing"));
+    EXPECT_TRUE(player.Sees("fortGround"));
     player.Wait(2);
-    EXPECT_FALSE(player.Sees("fortRing"));
+    EXPECT_FALSE(player.Sees("fortGround"));
 
     SpawnZombie(2009201540, {2, 8});
     player.Wait(0.8);
