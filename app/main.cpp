@@ -77,8 +77,8 @@ void Run(const CommandLine& line) {
     }
 }
 
-// Opens the standard streams that are closed. Otherwise the next files and connections would take their numbers, and
-// what we print would go there, for example into the connection to the display.
+// Opens closed standard streams. Otherwise, what we print could end up in another file or connection, for
+// example the one to the display.
 void OpenStandardStreams() {
     for (const int stream : {STDIN_FILENO, STDOUT_FILENO, STDERR_FILENO})
         if (fcntl(stream, F_GETFD) < 0) open("/dev/null", O_RDWR);  // takes the lowest free number

@@ -1111,8 +1111,8 @@ TEST_F(HudControls, AnUprightWindowShowsTheSkyAboveTheGardenAndTheSameGrassBelow
     }
 }
 
-// The garden's mesh leaves out a part that the lawn has to cover. The sky has to reach the upper edge of the
-// tallest windows.
+// The lawn has to fill the hole in the garden's mesh, and the sky has to reach the upper edge of even the
+// tallest window.
 TEST_F(HudControls, NothingShowsBehindTheGardenAndTheSky) {
     for (const int32_t level : {1001, 1010}) {  // a flat lawn, and a hill
         Request(level);

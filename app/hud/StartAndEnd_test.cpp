@@ -299,8 +299,8 @@ TEST_F(StartAndEnd, AReplayThatIsLostCanBePlayedAgainAtOnce) {
     EXPECT_FALSE(player.Sees("again"));
     player.Tap("leave");
     player.WaitForScreen("levelList");
-    // The music starts three times: at home, and in the list before and after the battles. "Again" does not
-    // start it.
+    // The music starts at home, in the list of levels, and in the list after the battles, but not after
+    // "again".
     EXPECT_EQ(std::ranges::count(speakers.events, "music_town"), 3);
     player.Quit();  // before `speakers` are destroyed
 }

@@ -30,8 +30,8 @@ struct Operations {
     double frameBudget = INFINITY;
     bool isWorkPlanned = false;
     int sweepsWanted = 0;
-    // Textures that stay loaded for the next screen, which usually shows most of them, too. The number says
-    // how many released operations have loaded the texture.
+    // Textures of released operations. They stay loaded for the next screen, which usually shows most of
+    // them, too. The number counts the operations that have loaded the texture.
     std::map<std::shared_ptr<const StoredTexture>, int> textures;
     bool hasNextScreen = false;
     Operation::Observer observer;

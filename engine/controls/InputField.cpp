@@ -175,12 +175,9 @@ void InputField::OnKey(const KeyPress& press) {
     }
 }
 
-// If a dialog covers the field while the player edits it, continues the edit once the field is in sight
-// again, unless another control that handles keys has taken the keyboard focus.
-//
-// With EditsAtOnce, also starts an edit whenever the field is in sight and no other control that handles keys
-// has the focus. But if the player has last edited another field that is in sight, this field waits for a
-// tap.
+// Continues an edit that a dialog has interrupted, once the field is in sight again. With EditsAtOnce, also
+// starts an edit without a tap, unless the player has last edited another field that is in sight. Does
+// neither while another control that handles keys has the focus.
 void InputField::FollowSight() {
     const bool isInSight = CanBeUsed() && Pointers::IsUncovered(Object());
     const SceneObject* selected = Pointers::Selected();

@@ -13,8 +13,8 @@ namespace Engine {
 
 namespace {
 
-// How often an update repeats the layout at most. It is repeated if the layout of one tree has resized
-// another tree. If trees keep resizing each other, the next frame goes on with them.
+// An update repeats the layout while trees resize each other, but only this often. The next frame does the
+// rest.
 constexpr int kMostRounds = 8;
 
 std::vector<LayoutController*>& enabledControllers = *new std::vector<LayoutController*>;

@@ -268,9 +268,8 @@ void Window::PostInOrder(const SDL_Event& event) {
     const bool isTyped = event.type == SDL_TEXTINPUT && _wasKeyDown;
     const bool isOfKey = event.type == SDL_KEYDOWN || event.type == SDL_KEYUP || isTyped;
     _wasKeyDown = event.type == SDL_KEYDOWN;
-    // Ignore the letter that SDL reports for a shortcut such as Ctrl+A if the keyboard layout has no Latin
-    // letters. But keep the text of an input method, which may arrive after a shortcut that has switched the
-    // input method off.
+    // On keyboard layouts without Latin letters, SDL reports a letter even for a shortcut such as Ctrl+A.
+    // Ignore this letter, but keep a composed word that the shortcut has ended.
     if (_wasKeyDown) _isShortcut = IsShortcut(event.key.keysym);
     if (isTyped && _isShortcut && Composition::Text().empty()) return;
     if (_heldKeys.empty() && _wasKeyDown && !Composition::Text().empty())

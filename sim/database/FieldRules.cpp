@@ -145,8 +145,8 @@ bool Lands(const DatabaseTables&, const Message& holder, int32_t timeInMs) {
     return timeInMs >= kShortestTimeInMs || lob.MaxHeightInCentiGrids() != 0 || lob.OnlyHitsTarget();
 }
 
-// False if a lane strategy has nothing to search the lanes for, because the target type is neither a group of
-// units nor the unit itself.
+// False if a lane strategy has no targets to choose from: the target type must be a group of units, or the
+// unit itself.
 bool NamesGroup(const DatabaseTables&, const Message& holder, int32_t) {
     const auto& targeting = static_cast<const TargetingDefinition&>(holder);
     const TargetType type = targeting.Targeting();

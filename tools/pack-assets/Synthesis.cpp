@@ -29,10 +29,10 @@ double SoftStep(double phase, double step) {
 
 double Saw(double phase, double step) { return 2 * phase - 1 - SoftStep(phase, step); }
 
-// The shapes of sound waves from which an instrument can choose. `at` returns one sample of the wave. `phase`
-// is the place in the wave's period, from 0 to 1, and `step` is how far the phase moves from one sample to
-// the next. `age` is the time since the note began, in seconds. The overtones of some waves fade with the
-// age.
+// The shapes of sound waves from which an instrument can choose. `at` returns one sample of the wave, and is
+// null for noise. `phase` is the place in the wave's period, from 0 to 1, and `step` is how far the phase
+// moves from one sample to the next. `age` is the time since the note began, in seconds. The overtones of
+// some waves fade with the age.
 constexpr struct Wave {
     std::string_view name;
     double (*at)(double phase, double step, double age);

@@ -195,8 +195,7 @@ void CombatInputRootState::OnApplicationFocused(bool hasFocus) {
 void CombatInputRootState::PauseWithoutPlayer() {
     const bool isUnderPopup = Larkhill::Service<IUIPopupService>().IsAnyPopupActive();
     if ((!_isPlayerAway && !isUnderPopup) || !CanPauseGame()) return;
-    // Pause only once for each absence. Otherwise the player could not resume the battle before the window
-    // has the focus again.
+    // Pause only once, so that the player can resume the battle even if the window still has no focus.
     _isPlayerAway = false;
     _scene.TriggerTransition(CombatSceneTransition::PauseGame);
 }

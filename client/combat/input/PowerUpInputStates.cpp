@@ -48,7 +48,7 @@ UnitPuppet* PlantFoodInHandState::TakePlantToFeed(Vector3 world) {
     world = AimAtPlant(world);
     UnitPuppet* plant = PlantAt(world);
     if (!plant) {
-        // Hides the tooltip of a plant, which stays open if a drag over the plant was interrupted.
+        // If a drag over a plant was interrupted, the plant's tooltip is still open, so hide it.
         _combatModel.SetPlantHoveredOverForPlantFood(CombatUnitSelectionData::Default);
         return nullptr;
     }

@@ -10,9 +10,8 @@
 namespace Tallow {
 
 // Decides which taker gets a touch: what the player holds, a sun, a pickup, or a control (a seed packet, a
-// tool or a boost). A touch that stays at its position keeps its first taker. A second touch at the same
-// position, or on the same control, right afterwards goes to the same taker. So an accidental tap neither
-// uses up what the player holds, nor undoes the first tap on a control.
+// tool or a boost). A quick second touch at the same position, or on the same control, goes to the same
+// taker. So an accidental tap neither uses up what the player holds, nor undoes the first tap on a control.
 class Touch {
   public:
     enum class Taker { Hand, Sun, Pickup, Control };
@@ -25,9 +24,9 @@ class Touch {
     }
     void End() { _until = std::min(_until, Engine::Time::Real() + InputGate::kTimeToSee); }
 
-    // Returns the taker of the touch, which is now at `screen`. Once a drag has left the pickup or the control
-    // where it began, its taker is Hand, because the player then holds the pickup or the plant. But a drag
-    // that began at a sun keeps the taker Sun until it ends, so that it only collects suns.
+    // Returns the taker of the touch, which is now at `screen`. If a drag leaves its pickup or control, the
+    // taker becomes Hand, because the player now holds something. A drag that began at a sun only collects
+    // suns, so its taker stays Sun.
     Taker TakerAt(Engine::Vector3 screen) {
         const bool isSweep = _taker == Taker::Sun && _until == INFINITY;
         const bool isThere = Engine::Time::Real() < _until && InputGate::IsSamePlace(_place, screen.XY());

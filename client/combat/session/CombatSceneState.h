@@ -72,8 +72,8 @@ class CombatSceneState final : public AbstractState {
     bool IsUnlimitedResourcesModeActive() const { return _isUnlimitedResourcesModeActive; }
 
     bool IsAtPointOfLoss = false;  // a zombie is at the house; the player must pay to continue, or give up
-    // Set when the boss's death has ended the simulation. The lawn is shown for this time before the battle
-    // is won. If the player quits meanwhile, the battle is won, too.
+    // Counts down from the boss's death until the battle is won. Nullopt before that. If the player quits
+    // meanwhile, the battle is won, too.
     std::optional<float> SecondsToWin;
     std::shared_ptr<TallowSimAi::AiUpdateHook> AiUpdateHook;  // null unless the AI plays
 

@@ -92,8 +92,8 @@ class Event : public EventBase {
 template <class Signature, class Class>
 Class* ClassOf(Signature Class::* method);
 
-// `Class` is the class that declares the method. It is a parameter only because GCC mixes up private classes
-// of the same name. The owner's class would not do, because it may differ between Subscribe and Unsubscribe.
+// `Class` is the class that declares the method. Without this parameter, GCC mixes up private classes of the
+// same name.
 template <class Class, auto Method, class... Arguments>
 void CallMethod(void* object, Arguments... arguments) {
     (static_cast<Class>(object)->*Method)(arguments...);

@@ -17,9 +17,8 @@ using nlohmann::json;
 
 namespace {
 
-// This empty file says that the copies are up to date. Each journal has an entry that deletes it. Earlier
-// versions of the game, which don't update the copies, carry out this entry when they start, and then delete
-// the journal. So if both the file and the entry are missing, Read deletes the copies.
+// This empty file shows that the copies are up to date. Versions of the game that don't update the copies
+// delete this file when they start, because each journal tells them to.
 constexpr const char* kMark = "copies/mark";
 
 // Reads only the kind of CBOR that Pack writes, which has no nested values. The reader of the JSON library
@@ -134,7 +133,7 @@ FileChanges FileJournal::Read() const {
         if (!fs::exists(mark)) fs::remove_all(mark.parent_path());
         Write(changes);
     }
-    // Create the mark even if the journal has its entry: one earlier version wrote only the entry.
+    // The mark may be missing even if the journal names it, because one earlier version never created it.
     if (!fs::exists(mark)) TryTo([&] { Replace(mark, ""); }, mark);
     return changes;
 }

@@ -295,8 +295,8 @@ TEST_F(Files, HaveTheirOldOrTheirNewContentIfTheProgramIsKilledWhileItWritesOneF
     }
 }
 
-// Earlier versions of the game wrote no copies. When they started, they carried out the journal and
-// deleted it. If they were killed later, a journal that they wrote may be left.
+// Does what an earlier version of the game would do: carries out and deletes the journal, and changes files
+// without their copies. If that version was killed, it may have left a journal of its own.
 TEST_F(Files, ThatAnEarlierVersionHasChangedOrDeletedAreNotReplacedByTheirOlderCopies) {
     const std::string coins = folder + "/coins", journal = folder + "/journal";
     const std::string lives = "\xA1\x65lives\x41\x35";  // {"lives": "5"}

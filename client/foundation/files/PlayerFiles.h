@@ -41,7 +41,7 @@ void Discard(const std::string& place);
 // the frame.
 void EndFrame();
 // Waits until all changes are on the disk or have failed. Don't call this between two changes that belong
-// together: normally, all changes of a frame reach the disk together.
+// together: if the program dies after the call, only the first one is saved.
 void Flush();
 
 // Completes the changes that were interrupted because the program was killed. Call it at the start of the

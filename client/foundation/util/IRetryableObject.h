@@ -9,8 +9,8 @@ class TallowError;
 // If an error has an IRetryableObject, the player can retry the action that has failed.
 class IRetryableObject {
   public:
-    // Repeats the action, and calls back when it has succeeded or failed. Also calls back if the action has
-    // to wait for another server call, because the player may have to retry that call first.
+    // Repeats the action. Calls back when the action has succeeded or failed, or has to wait for another
+    // server call, which the player may have to retry first.
     virtual void Retry(Larkhill::Callback<> onRetryComplete, const TallowError& error) = 0;
 };
 

@@ -104,8 +104,8 @@ class AbstractState : public Larkhill::Object {
     void Exit();
     void Update(float deltaTime);
 
-    // Makes the transition with this id. If several active states have one, makes only that of the deepest
-    // state. Returns false if none has one.
+    // Looks for a transition with this id, first in the deepest active state, and makes it. Returns false if
+    // there is none.
     bool TriggerTransition(StateEventId id);
     bool CanCurrentlyHandleTransition(StateEventId id) const;
     // Like CanCurrentlyHandleTransition, but returns false if the transition leads to the child that is

@@ -53,8 +53,8 @@ class IPlayerInventoryDataManager : public IInitializable {
     virtual void EndBattle() = 0;
 };
 
-// Implemented by the analytics. Called after each change of the coins has been stored. Coins that are given
-// back after a crash are reported as a Spend, too, but `after` is then greater than `before`.
+// Implemented by the analytics. Called after each change of the coins has been stored. If a Spend increases
+// the coins, they were given back after a crash.
 class ICoinChangeObserver {
   public:
     virtual void OnCoinsChanged(int64_t before, int64_t after, const ResourceChangeContext& context) = 0;

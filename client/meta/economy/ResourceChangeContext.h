@@ -24,8 +24,8 @@ enum class BackendResourceChangeSource : int32_t {
 ENUM_NAMES(BackendResourceChangeSource, PreBattleBoostPurchase, InCombatBoostPurchase, CoinPurchase,
            LivesRefilled, LossAversion, BattleReward, Cheat, EventReward)
 
-// Why the player's coins change, for the analytics. Only the source LossAversion also matters to the game:
-// coins that were spent with it are given back after a crash.
+// Tells the analytics why the player's coins change. The game itself only checks for the source LossAversion,
+// whose coins it gives back after a crash.
 struct ResourceChangeContext {
     BackendResourceChangeType ChangeType;
     BackendResourceChangeSource ChangeSource;

@@ -131,8 +131,8 @@ void TrackController::EnterCurrentLevel() {
     const int32_t index = state.CompletedLevels;
     if (!track || index >= track->Levels().size()) return;
 
-    // SwitchTrack also sets the rating. But SwitchTrack is not called if the game starts on this track, and a
-    // replay may have changed the rating.
+    // The game may have started on this track without setting its rating, and a replay may have set another
+    // one.
     UseRatingOf(track);
     const TrackLevelEntry& level = track->Levels()[index];
     const TrackLevelIntroNarrative& narrative = level.Narrative();

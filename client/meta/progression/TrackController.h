@@ -74,7 +74,8 @@ class TrackController final : public Larkhill::Object {
 
   private:
     ActiveTrackState& MutableActiveTrack() const;
-    // Makes battles as hard as the track prescribes, or else as hard as the player's own rating demands.
+    // Makes battles as hard as `track` prescribes. If it is null or prescribes nothing, the player's own
+    // rating counts.
     void UseRatingOf(const TrackDefinition* track);
 
     TrackDataManager* _trackDataManager = nullptr;

@@ -8,8 +8,8 @@ namespace Tallow {
 // seen.
 class RegistrationApi final : public BaseServerApi {
   public:
-    // Changes the names or, if `avatar` is not empty, only the avatar. An earlier change of the same values
-    // is not repeated after this call, even if it fails, because it could overwrite the new values.
+    // Changes the names or, if `avatar` is not empty, only the avatar. Cancels retries of an earlier change
+    // of the same values, because they could overwrite the new ones.
     void UpdateAliases(const std::string& nickName, const std::string& displayName,
                        const std::string& avatar = {});
     // These two functions take the name of a GameContentType, such as "GuildName".

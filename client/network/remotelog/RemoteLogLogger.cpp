@@ -81,8 +81,8 @@ void RemoteLogLogger::PostConstruct() {
     Subscribe<&RemoteLogLogger::OnSessionStart>(_gameEvents, GameEvents::Application::SessionStart, this);
 }
 
-// Stops listening, because a reset may raise OnPersonaUpdated before the named values are known. The logger
-// would then seem to be switched off, and OnPersonaUpdated would delete the log.
+// Stops listening, because OnPersonaUpdated could delete the log during a reset: until the named values are
+// known again, the logger seems to be switched off.
 void RemoteLogLogger::OnAppReset() {
     Larkhill::Unsubscribe<&RemoteLogLogger::OnPersonaUpdated>(_identity->OnPersonaUpdated, this);
 }

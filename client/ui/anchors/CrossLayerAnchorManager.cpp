@@ -89,8 +89,8 @@ void NamedCrossLayerAnchorBase::OnEnabled() {
                                                                this);
 }
 
-// With MatchActive, stays subscribed: the anchor may be inactive only because its point is, and must notice
-// when the point is active again.
+// With MatchActive, an inactive point may have disabled this anchor. The anchor stays subscribed, so that the
+// point can enable it again.
 void NamedCrossLayerAnchorBase::OnDisabled() {
     if (MatchActive || !_watchedManager) return;
     Unsubscribe<&NamedCrossLayerAnchorBase::OnPointRegistered>(_watchedManager->AnchorPointRegistered, this);

@@ -19,8 +19,8 @@ class TallowNumberDisplay final : public UIBinderBase<PrimitiveModel>,
 
   public:
     bool AnimateOnAwake = true;
-    // If true, each count starts at _fakeInitialValuePercentage × the number that is shown. The first count
-    // starts at _fakeInitialValuePercentage × the new number, because no number is shown yet.
+    // If true, each count starts at _fakeInitialValuePercentage × the number that is shown, or × the new
+    // number if none is shown yet.
     bool UseFakeInitialValue = false;
 
     template <class T>

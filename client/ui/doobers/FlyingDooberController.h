@@ -11,7 +11,7 @@ namespace Tallow {
 // by disabling its graphics.
 class FlyingDooberController final : public Engine::Component {
   public:
-    // The unit of the fields with "percentage" in their names, in seconds: a value of 0.4 means 1 second.
+    // In seconds. The fields with "percentage" in their names are fractions of this time.
     static constexpr float TotalDooberFlightTime = 2.5f;
 
     struct FlyingDooberConfig {

@@ -25,6 +25,7 @@ inline std::string GetGridCellTutorialId(int column, int row) {
 
 // Registers its object under a target id while it is enabled. Tutorials and flying rewards find the object by
 // this id, and the allow and deny lists name it. An object may have several ids. An empty id does nothing.
+// OverrideId registers the new id at once, even if this component is disabled.
 class TutorialTargetId final : public Larkhill::GameComponent {
     INJECTABLE();
 

@@ -12,9 +12,9 @@ namespace Tallow {
 
 class GameEventManager;
 
-// The base of the game's popups. Clicks on _defaultButton and _closeButton run DefaultAction and CloseAction,
-// which close the popup only if the derived class does so. The back key presses the last button of `_answers`
-// that is shown.
+// The base of the game's popups. A click on _defaultButton runs DefaultAction, and a click on _closeButton
+// runs CloseAction. Closing the popup is up to the derived class. The back key presses the last button of
+// `_answers` that is shown.
 class UIPopup : public PopupBase {
   public:
     static constexpr float DefaultAnimationDuration = 0.2f;

@@ -7,7 +7,7 @@
 
 namespace Tallow {
 
-// Exists while a step begins or is removed. Steps that end meanwhile are handled later.
+// Makes SequenceEndCallback do nothing while a step begins or is removed.
 class UISequence::Processing {
   public:
     explicit Processing(UISequence& sequence) : _sequence(sequence) { ++_sequence._processingEntries; }

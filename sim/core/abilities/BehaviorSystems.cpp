@@ -13,8 +13,8 @@ namespace TallowSimCoreLib::Systems {
 
 namespace {
 
-// Returns the ability that the unit is forced to run, and ends its cooldowns. Returns null if the ability
-// can't fire now for another reason, or if the unit doesn't have it yet.
+// Ends the cooldowns of the ability that the unit is forced to run. Returns the ability if it can fire now,
+// or else null.
 GameEntity* ActivateForcedPrimaryAbility(GameContext& context, GameEntity& unit) {
     const int32_t abilityId = unit.Get<ForcePrioritizeAbilityBehaviorComponent>().AbilityId();
     for (auto [entry, ability] : UnitAbilities(unit)) {

@@ -32,8 +32,8 @@ class ActionCooldownSystem final : public UpdatableSimSystem {
     void Update(GameEntity& ability) override;
 };
 
-// Lets units with an idle period wait after an attack: keeps the cooldown for all their abilities running
-// while they attack.
+// Starts the cooldown for all abilities of an attacking unit that has an idle period, so that the unit waits
+// after the attack.
 class ResetAllAbilityCooldownSystem final : public UpdatableSimSystem {
   public:
     explicit ResetAllAbilityCooldownSystem(GameContext& context)

@@ -51,8 +51,8 @@ void ElevationInitializationSystem::Start(const GameInitMessage& init) {
     }
 }
 
-// Gives the cells and edges the same ids each time, because saved projectiles refer to them by id. All later
-// objects get higher ids than those in the saved battle.
+// Gives the cells and edges the same ids each time, because saved projectiles refer to them by id. Objects
+// that are created later get higher ids than all objects of the saved battle.
 void BoardInitializationSystem::Start(const GameInitMessage& init) {
     context.GridCells.CreateAllCells();
     BoardEdgeModel::CreateBoardEdges(context);

@@ -24,8 +24,8 @@ bool HasOccupancyLogic(const GameEntity& unit) {
            unit.Has<GridCellTagApplierComponent>();
 }
 
-// True for plants and obstacles that stand on their own and change their cells, for example by a tag, but do
-// not occupy them.
+// True for plants and obstacles that change their cells, for example by a tag, but do not occupy them. False
+// for units that are stored, pushed or part of a formation.
 bool ChangesCellsWithoutTakingThem(const GameEntity& unit) {
     constexpr Matcher kOnItsOwnCells =
         AnyOf<PlantComponent, ObstacleComponent>()

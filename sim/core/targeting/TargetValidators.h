@@ -29,9 +29,8 @@ bool CanBeStored(GameContext& context, const GameEntity& payload, const GameEnti
 bool CanMoveToAdjacentLane(GameContext& context, const GameEntity& payload, const GameEntity& target);
 bool CanMoveToRandomLane(GameContext& context, const GameEntity& payload, const GameEntity& target);
 
-// False if the target is stored in another unit. Also false if the payload comes from an enemy, and the
-// target is immune to enemies, unless the payload ignores this immunity. Every action checks this for each
-// target.
+// False if the target is stored in another unit, or if its immunity to enemies protects it from this payload.
+// Every action checks this for each target.
 bool IsExposed(GameContext& context, const GameEntity& payload, const GameEntity& target);
 
 // False if the payload comes from an enemy, and the target is immune to the payload's damage type. In that

@@ -12,7 +12,8 @@ bool HasVisibleTarget(GameContext& context, GameEntity& ability);
 // projectiles that find no target later.
 bool CheckVisibleTargetAndTrackLocation(GameContext& context, GameEntity& ability);
 
-// True if `source` can target `unit`, and `unit` is visible. Does not check whether `unit` is within reach.
+// True if `source` can target `unit`, and `unit` is visible. Checks neither whether `unit` is within reach,
+// nor whether it is an enemy or an ally.
 bool IsValidTarget(GameContext& context, const GameEntity& unit, const TargetingDefinition& targeting,
                    const GameEntity& source);
 

@@ -43,7 +43,7 @@ class LevelRun final : public TallowSimCoreLib::Messaging::Subscriber {
     Gardener _gardener;
     bool _isWon = false;
     int32_t _tickOfLastZombie = 0;
-    int32_t _storedTumbleburrs = 0;  // one more may wait in front of the house
+    int32_t _storedTumbleburrs = 0;  // without the one that may wait in front of the house
 };
 
 }  // namespace Balance

@@ -30,7 +30,8 @@ class TooltipPlantModel final : public TallowModelBase {
     void SetSelectedPlantValue(const CombatUnitSelectionData& plant, const std::string& nameLocKey,
                                TooltipState state);
     void SetHoveredPlantValue(const CombatUnitSelectionData& plant, Treat treat);
-    // Shows this plant's tooltip for a while. But if a plant's tooltip is shown already, only hides that one.
+    // Shows the plant's tooltip for a while. If the tooltip of a plant on the board is open already, hides it
+    // instead.
     void SetTappedPlantValue(const CombatUnitSelectionData& plant, Treat treat);
     // Shows why an action can't be done, or what to do next. The note fades away unless `stays` is true.
     void SetNote(const std::string& nameLocKey, const std::string& reasonLocKey, bool stays = false);

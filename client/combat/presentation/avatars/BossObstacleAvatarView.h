@@ -5,8 +5,8 @@
 
 namespace Tallow {
 
-// The body of an obstacle that a boss puts on the board. It stands still, and can show the cells on which
-// nothing may be planted.
+// The body of a boss's obstacle, which is on the board from the start of the battle. It stands still, and can
+// show the cells on which nothing may be planted.
 class BossObstacleAvatarView final : public IUnitPuppetAvatarView {
   public:
     template <class T>

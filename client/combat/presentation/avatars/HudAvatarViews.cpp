@@ -10,8 +10,8 @@
 
 namespace Tallow {
 
-// A unit without a body, such as a gust of wind. Each of its attacks shows its effect, and announces the
-// attack in the HUD if `_events` has a text for it.
+// The view of a unit without a body, such as a gust of wind. Shows `_effect` at each attack, and announces
+// the attack in the HUD if `_events` has a text for it.
 class UnitPuppetCombatEventView final : public IUnitPuppetAvatarView {
   public:
     template <class T>

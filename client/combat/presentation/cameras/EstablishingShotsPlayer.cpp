@@ -52,8 +52,7 @@ ShotConfig EstablishingShotsPlayer::CurrentShot() {
     if (_shotIndex >= ShotCount()) return GetAdjustedLastShot();
     ShotConfig shot = _config->Shots[_shotIndex];
     if (_adjustLastShot && _shotIndex + 1 == ShotCount()) {
-        // The adjusted last shot begins at a position that depends on the window and the board. So this
-        // shot must end there, or else the camera would jump.
+        // The adjusted last shot comes next. End where it begins, or else the camera would jump.
         const ShotConfig next = GetAdjustedLastShot();
         shot.Zoom.EndValue = next.Zoom.StartValue;
         shot.PositionX.EndValue = next.PositionX.StartValue;

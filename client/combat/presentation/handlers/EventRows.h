@@ -6,8 +6,8 @@
 
 namespace Tallow {
 
-// A list that says what a component does at each event. `kEvent` is the member of a row that names its event. A
-// content template inherits the rows of its base, except for events for which it has rows itself.
+// A list that says what a component does at each event. `kEvent` is the member of a row that names the event.
+// A content template inherits the rows of its base, but its own rows replace those for the same event.
 template <class Row, auto kEvent>
 struct EventRows : std::vector<Row> {
     void ReadFrom(const Engine::AuthoredValue& value) {

@@ -35,8 +35,7 @@ void LastMoves::GoOnAlone() {
         if (!before) continue;
         const Ground step = groundOf(move) - groundOf(*before);
         const Ground lastStep = first ? groundOf(*before) - groundOf(*first) : step;
-        // Start where the object is seen now. That is its previous position, because the last tick has not
-        // been drawn.
+        // Start at the previous position, because the last tick has not been drawn.
         _alone.push_back(*before);
         Course& course = _courses.emplace_back(
             Course{groundOf(*before), step, std::arg(step * std::conj(lastStep)), double(before->Place.Y)});

@@ -88,8 +88,7 @@ struct StatModifierProcessor : CoreSimMessageProcessor {
     }
     void On(const RemovedStatEventArgs& e) { Show(e.InstanceId, e.Stat, Change::Removed, 0, 0); }
 
-    // Does nothing for units without a puppet. If a unit already has modifiers when it spawns, they are shown
-    // by its spawn event.
+    // Does nothing if the unit has no puppet yet, because its spawn event will show the modifiers.
     void Show(InstanceId id, StatType stat, Change change, int32_t baseValue, int32_t currentValue) {
         if (Puppets().IsUnit(id))
             StatModifierVisualProcessor::Show(Unit(id), stat, change, baseValue, currentValue);

@@ -70,8 +70,7 @@ class EventEndDataProvider final : public UIDataProvider {
 };
 AUTHORED(EventEndDataProvider, UIDataProviderBase);
 
-// Closes an event's details when the event ends. Tells the EventPopupManager when the details that it has
-// opened are closed.
+// Closes an event's details when the event ends. Tells the EventPopupManager whenever the details are closed.
 class EventInfoDataProvider final : public UIDataProvider {
     INJECTABLE(UIDataProvider, _popups, _navigationService);
 

@@ -18,8 +18,7 @@ void TrackSwitchDataProvider::Initialize() {
     _trackId = _trackController->ActiveTrack().TrackId;
     AddModel(
         StringModel::Create("TrackToSwitchToName", other ? ShownName(*_localization, other->Name()) : ""));
-    // The other track stays open if an update adds a level to the default track, which is then no longer
-    // complete.
+    // Once played, the other track stays open, even if an update adds a level to the default track.
     const bool hasPlayedOther = other && TrackController::StateOf(other->TrackId()).HighestStartedLevel > 0;
     AddModel(BoolModel::Create("IsOtherTrackOpen", hasPlayedOther || !_trackController->IsOnDefaultTrack() ||
                                                        _trackController->IsTrackComplete()));

@@ -85,11 +85,12 @@ class KestrelMessagingChannelWrapper final
 };
 using MessagingChannelPtr = std::shared_ptr<KestrelMessagingChannelWrapper>;
 
-// A line that the player has typed but not sent, or for which the chat service has returned an error. If only
-// the service's response was lost, the chat contains the line nevertheless.
+// A line that the player has typed but not sent, or whose sending has failed. After a failure, the chat may
+// contain the line nevertheless.
 struct KeptChatLine {
     std::string ChannelId, Text;
-    // The last message before the line was sent, or empty if there was none. Nullopt if the line was not sent.
+    // The id of the last message before the line. Empty: there was none; nullopt: the player has not sent the
+    // line.
     std::optional<std::string> PreviousMessageId = std::nullopt;
 };
 

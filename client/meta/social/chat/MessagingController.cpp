@@ -123,8 +123,8 @@ void MessagingController::OnChannelList(const KestrelErrorHandle& error) {
         if (!error->IsNull()) return ConnectAgainLater();  // or else the chat would load for ever
     }
     if (!error->IsNull()) return;
-    // Make an open list of members fetch the members again, because no changes were reported while the chat
-    // was not connected.
+    // Refresh the list of members if it is open, because no changes were reported while the chat was not
+    // connected.
     _groupsController->OnNeedRefreshCurrentRole();
     // If the chat has no channel, the player may have been removed from the club.
     if (_channels->DataList().empty() && _currentGroups->CurrentGroupInfo())

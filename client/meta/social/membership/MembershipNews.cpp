@@ -58,9 +58,8 @@ void MembershipNews::OnAsked(const GroupHandle& club) {
 // Finds out whether the club has received the join request: perhaps only the answer was lost.
 void MembershipNews::OnJoinFailed(const GroupEvents::Error&) { _groups->FetchOwnJoinRequests(); }
 
-// Remembers the club again, which was forgotten before the player tried to leave it. But if LastError is set,
-// nobody knows whether the player is still a member. Then the club stays forgotten, or else this class might
-// later report that the player was removed.
+// Undoes ForgetClub if the player is still in the club. If LastError is set, nobody knows that, and a
+// remembered club could later cause a wrong toast that the player was removed.
 void MembershipNews::OnLeaveFailed(const GroupHandle&, const GroupEvents::Error&) {
     if (!_groups->LastError()) OnClubsChanged({});
 }

@@ -11,8 +11,8 @@ class ILocalizationManager;
 
 namespace ElapsedTime {
 
-// The ids of the texts for days, hours, minutes and less than a minute, such as "3 days 4 hours". For whole
-// days and hours, there are two more texts, such as "3 days", whose ids end in "_WHOLE".
+// The ids of four texts: for days ("3 days 4 hours"), hours, minutes, and less than a minute. Whole days and
+// hours have texts of their own ("3 days"), whose ids end in "_WHOLE".
 using Texts = std::array<const char*, 4>;
 
 inline constexpr Texts kLastLogin = {"CLUBS_MEMBERS_LAST_LOGIN_DAYS", "CLUBS_MEMBERS_LAST_LOGIN_HOURS",

@@ -92,7 +92,7 @@ class ClubMembersDataProvider final : public ClubScreenDataProvider {
         const size_t modes = std::size(kSortModeTexts) - !hasTrophies;
         _sortMode = static_cast<ClubMemberSortMode>((static_cast<size_t>(_sortMode) + 1) % modes);
         ShowMembers();
-        _membersPosition->ForceSetValue(1);  // the first member of the new order is at the top
+        _membersPosition->ForceSetValue(1);  // scrolls to the top
     }
 
     void OnToggleActions(ClubMemberModel& member) {

@@ -67,7 +67,7 @@ class ClubSearchDataProvider final : public ClubScreenDataProvider {
         _clubs->Clear();
         for (const DetailedGroupHandle& club : clubs)
             _clubs->Add(NewModel<ClubModel>(club->GetGroupId(), club));
-        _clubsPosition->ForceSetValue(1);  // the best matches are at the top
+        _clubsPosition->ForceSetValue(1);  // scrolls to the top
     }
 
     void Report(ClientErrorCode code, const KestrelErrorHandle& error) override {

@@ -54,8 +54,8 @@ void SeedRequestBadge::MarkSeen() {
     SetCount(0);
 }
 
-// Lowers the badge's number if the player has spent the seeds for a request. Does not raise it if the player
-// has got seeds, because nothing new has happened in the club.
+// Lowers the badge's number if the player has spent the seeds for a request. New seeds never raise the
+// number, because nothing new has happened in the club.
 void SeedRequestBadge::OnPlantsUpdated(const std::vector<const PlantInfo*>&) {
     if (_count == 0) return;
     if (const int32_t count = CountNewOnesToHelp(); count < _count) SetCount(count);

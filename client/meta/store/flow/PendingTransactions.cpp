@@ -65,8 +65,8 @@ void PendingTransactionsProcessor::ProcessTransactionComplete(const std::string&
             _navigationService->HandleNavigationRequest("close_transaction_flow");
         Complete();
     };
-    // Wait for the next frame. If a reset of the game has closed the screen, the delayed action is dropped,
-    // and no other purchase flow starts.
+    // Delay the next purchase flow: if a reset of the game has closed the screen, the reset also drops the
+    // delayed action.
     _actionDelayer->DelayAction(goOn, 0);
 }
 

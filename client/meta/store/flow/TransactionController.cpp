@@ -126,8 +126,8 @@ void TransactionController::MtxPurchaseValidationSucceeded(const MTXPurchaseRequ
     Report(isGranted);
 }
 
-// True if the server has accepted this payment, and OnPurchaseComplete was raised for it. If Consume fails
-// after that, the SDK returns the payment again later. Then call only Consume, and show no message.
+// True if the server has accepted this payment, and OnPurchaseComplete was raised for it. Then only Consume
+// is left to do, without a message.
 bool TransactionController::WasReported(const std::string& transactionId) const {
     return _localPrefs->HasKey(ReportedKey(transactionId));
 }

@@ -20,8 +20,8 @@ class TransactionController : public PostDataPropagationEventDispatcher {
 
   public:
     Larkhill::Event<> OnPurchaseInProgress;  // raised by ProcessTransaction when the purchase has begun
-    // Raised when a purchase has ended, and the client's data contains its result. `success` is true if this
-    // player has just got something. So it is false for a recovered payment that was reported before.
+    // Raised when a purchase has ended, and the client's data contains its result. `success` is false if the
+    // player gets nothing now, for example because a recovered payment was reported before.
     Larkhill::Event<bool /* success */, PurchaseFailed, const StoreOfferInfoPtr&> OnPurchaseComplete;
 
     static bool CanPurchase(const StoreOfferInfo& offerInfo);

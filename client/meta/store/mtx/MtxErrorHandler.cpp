@@ -23,9 +23,8 @@ void MtxErrorHandler::HandlePurchaseError(MtxPurchaseStatus purchaseStatus,
     if (!mapping.ShouldDisplayError) return Ignore(TallowError::Ok);
 
     TallowError::ErrorBuilder error = TallowError::Builder(mapping.ErrorCode, nativeError->ToString());
-    // If the goods will still arrive, the message must not advise the player to buy again. This includes
-    // ITEM_ALREADY_OWNED: it means that an item is paid but has not arrived yet, because all items are
-    // consumables.
+    // If the goods will still arrive, the message must not advise the player to buy again. All items are
+    // consumables, so ITEM_ALREADY_OWNED means that an earlier purchase of the item is unfinished.
     using enum ClientErrorCode;
     using enum KestrelBridge_MTXError::Code;
     const auto code = static_cast<KestrelBridge_MTXError::Code>(nativeError->GetCode());

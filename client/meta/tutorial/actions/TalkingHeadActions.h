@@ -5,8 +5,8 @@
 
 namespace Tallow {
 
-// Shows a head that speaks, and optionally one that listens. The action is complete when the player has
-// tapped, and the heads have left or are to stay.
+// Shows a head that speaks, and optionally one that listens, until the player taps. The action ends when the
+// heads have left, or at once if they are to stay.
 class TutorialActionShowTalkingHead final : public BasicWaitForCompleteTutorialAction {
   public:
     TutorialActionShowTalkingHead(TutorialServices& services, TalkingHeadInitData speaker,

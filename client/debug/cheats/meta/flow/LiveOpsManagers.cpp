@@ -18,7 +18,7 @@ INJECT_FIELDS(ToastDebugManager, Larkhill::Object, _toastController, _gameData, 
 
 void ToastDebugManager::SetUp() {
     for (const ToastType type : Larkhill::EnumUtil::GetValuesArray<ToastType>()) {
-        // Donated seeds need the server's data of the player's plants, which only the full boot gets.
+        // The toast for donated seeds needs plant data from the server, which only the full boot fetches.
         if (type == ToastType::Invalid || (type == ToastType::SeedsDonated && !EntryPoint::UsesFullBoot))
             continue;
         Register(this, TallowDebugMenuPaths::ToastSystem::ShowToastPath + Larkhill::EnumUtil::ToString(type),
