@@ -1,6 +1,7 @@
 #include "client/combat/presentation/puppets/LastMoves.h"
 
 #include <algorithm>
+#include <ranges>
 
 #include "sim/core/runtime/TallowSimTime.h"
 
@@ -23,8 +24,10 @@ void LastMoves::Remove(InstanceId id) {
 }
 
 const LastMoves::Move* LastMoves::Find(size_t ticksAgo, InstanceId id) const {
-    const auto found = std::ranges::find(_ticks[ticksAgo], id, &Move::InstanceId);
-    return found == _ticks[ticksAgo].end() ? nullptr : &*found;
+    // Where the object was at the end of that tick: it may have moved more than once.
+    const auto lastFirst = _ticks[ticksAgo] | std::views::reverse;
+    const auto found = std::ranges::find(lastFirst, id, &Move::InstanceId);
+    return found == lastFirst.end() ? nullptr : &*found;
 }
 
 void LastMoves::GoOnAlone() {
@@ -34,7 +37,9 @@ void LastMoves::GoOnAlone() {
         const Move *before = Find(1, move.InstanceId), *first = Find(2, move.InstanceId);
         if (!before) continue;
         const Ground step = groundOf(move) - groundOf(*before);
-        const Ground lastStep = first ? groundOf(*before) - groundOf(*first) : step;
+        Ground lastStep = first ? groundOf(*before) - groundOf(*first) : step;
+        // A tumbleburr jumps into its lane and then sets off. That is no turn.
+        if (std::abs(lastStep) > 2 * std::abs(step)) lastStep = step;
         // Start at the previous position, because the last tick has not been drawn.
         _alone.push_back(*before);
         Course& course = _courses.emplace_back(

@@ -222,6 +222,7 @@ TEST_F(Puppets, AReusedSunIsOpaqueAfterAnExpiryWarning) {
 TEST_F(Puppets, UnitsKeepMovingInTheirCourseWhenTheBattleEnds) {
     constexpr double kCentre = 25000, kRadius = 10000, kTurn = 0.1;
     const UnitPuppet &roller = Walker(), &circler = Walker(), &stander = Walker(), &thrown = Walker();
+    const UnitPuppet& tumbleburr = Walker();  // jumps into its lane, and rolls for one tick
     const Vector3 standsAt = stander.Avatar().GetPosition();
     puppets.Moves.Add(stander.InstanceId, {});
     for (int tick = 0; tick < 3; ++tick) {
@@ -231,6 +232,8 @@ TEST_F(Puppets, UnitsKeepMovingInTheirCourseWhenTheBattleEnds) {
                           {static_cast<int32_t>(kCentre + kRadius * std::cos(kTurn * tick)), 0,
                            static_cast<int32_t>(kCentre + kRadius * std::sin(kTurn * tick))});
         puppets.Moves.Add(thrown.InstanceId, {1000 * tick, 20000 + 1000 * tick - 100 * tick * tick, 5000});
+        if (tick < 2) puppets.Moves.Add(tumbleburr.InstanceId, {0, 0, 25000});
+        if (tick > 0) puppets.Moves.Add(tumbleburr.InstanceId, {1000 * (tick - 1), 0, 45000});
     }
     puppets.Moves.GoOnAlone();
     Run(1);
@@ -240,6 +243,9 @@ TEST_F(Puppets, UnitsKeepMovingInTheirCourseWhenTheBattleEnds) {
     EXPECT_NEAR(std::hypot(place.X - kCentre, place.Z - kCentre), kRadius, 500);
     EXPECT_EQ(stander.Avatar().GetPosition(), standsAt);
     EXPECT_EQ(thrown.Avatar().GetPosition().y, 0);
+    const Sim::Position end = BoardPositionUtils::WorldToSimPosition(tumbleburr.Avatar().GetPosition());
+    EXPECT_NEAR(end.X, 30000, 500);
+    EXPECT_NEAR(end.Z, 45000, 500);
 }
 
 TEST_F(Puppets, ADeflectedProjectileLandsAndIsRemoved) {
