@@ -1,5 +1,6 @@
 #include <fmt/format.h>
 
+#include <algorithm>
 #include <map>
 
 #include "client/combat/hud/start/PreBattleModels.h"
@@ -9,6 +10,7 @@
 #include "client/gameflow/landing/GameLandingModel.h"
 #include "client/meta/progression/screens/AuthoredNames.h"
 #include "client/meta/progression/TrackController.h"
+#include "client/ui/binders/ImageModels.h"
 #include "client/ui/core/UIDataProvider.h"
 #include "client/ui/models/ListModelCollection.h"
 #include "combat/schemas/shared/CompositeGameplayDatabase.proto.h"
@@ -56,7 +58,16 @@ void TempLevelSelectGameLandingDataProvider::Initialize() {
 
     auto groups = AddModel(ListModelCollection::Create("LevelGroups"));
     const auto add = [&](LevelGroupModel& group, int32_t id, const std::string& name) {
-        group.Levels->Add(NewModel<RegularBattleModel>(id, name, _gameLandingModel->ReplayedBattle == id));
+        const auto level = NewModel<RegularBattleModel>(id, name, _gameLandingModel->ReplayedBattle == id);
+        const auto& battles = database.WaveDatabase().Battles();
+        const auto battle = std::ranges::find(battles, id, &BattleElementaryDefinition::Id);
+        const std::string board =
+            battle->BoardVisualAlias().empty() ? "LawnDemo" : battle->BoardVisualAlias();
+        level->AddModel(SimpleImageModel::Create(
+            "HeaderImage", fmt::format("atlas.BoardPreview_{0}.LevelPreview_Header_{0}", board)));
+        level->AddModel(SimpleImageModel::Create("SightImage",
+                                                 battle->Sight().empty() ? "" : battle->Sight() + ".sight"));
+        group.Levels->Add(level);
     };
     for (const TrackDefinition& track : database.TrackDatabase().Tracks()) {
         const auto group = NewModel<LevelGroupModel>(ShownName(*_localization, track.Name()));
