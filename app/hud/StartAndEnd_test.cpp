@@ -8,6 +8,7 @@
 #include "client/meta/economy/CoinConfigDefinitionProvider.h"
 #include "client/meta/economy/PlayerLivesDataManager.h"
 #include "client/meta/progression/TrackController.h"
+#include "client/meta/units/chatter/PointOfLossTipSelector.h"
 #include "combat/schemas/shared/Track.proto.h"
 #include "engine/audio/Recording_testing.h"
 #include "engine/ui/Canvas.h"
@@ -111,6 +112,23 @@ TEST_F(StartAndEnd, AWinEarnsStarsForMowersAndALossEndsTheStreakAndMayBeSkippedO
     player.WaitForScreen("landing");
     EXPECT_EQ(Track().GetCurrentLevelNumber(), 14);
     EXPECT_EQ(winWithStars(5), 3u);
+}
+
+// The bag with the battle's tips must be full on the shipped boot, too.
+TEST_F(StartAndEnd, ALossShowsATipAboutTheUnitsOfTheBattle) {
+    constexpr int32_t kSheephopper = 206;
+    player.ReachHub();
+    Track().SwitchLevel(8);
+    PlayCurrentLevel();
+    SpawnZombie(kSheephopper, {2, 5});
+    player.Wait(0.5);
+    Cheat<CheatLoseGameMessage>();
+    player.WaitForScreen("loss");
+    EXPECT_NE(player.Read("tip"), "");
+    const std::string tips = Player::Get<PointOfLossTipSelector>().BuildPreviousRollDetails();
+    for (const char* tip : {"sun", "sheep", "lampberry"})
+        EXPECT_THAT(tips, testing::HasSubstr(std::string("] ") + tip + "\n"));
+    EXPECT_THAT(tips, testing::Not(testing::HasSubstr("socks")));
 }
 
 // The window at the end of a battle may open while the player still taps on suns.

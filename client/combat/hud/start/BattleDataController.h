@@ -47,7 +47,7 @@ class BattleDataController final : public Larkhill::Object, public IInitializabl
 
   public:
     Larkhill::Event<> OnBattleModeSet;
-    // Set only if a tutorial or CrossDeviceBattleController abandons a battle.
+    // How the last battle ended. Null until one has.
     std::optional<Tallow::EndCombatConfig> EndCombatConfig;
 
     void Initialize(Larkhill::Callback<> onInitialized) override;

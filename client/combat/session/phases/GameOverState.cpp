@@ -3,6 +3,7 @@
 #include "client/combat/definition/CombatDefinitionData.h"
 #include "client/combat/hud/end/PostCombatRewardFlowController.h"
 #include "client/combat/hud/model/CombatGuiModel.h"
+#include "client/combat/hud/start/BattleDataController.h"
 #include "client/combat/presentation/cameras/EstablishingShotsController.h"
 #include "client/combat/presentation/effects/CombatSceneVisualEffects.h"
 #include "client/combat/presentation/puppets/CombatScenePuppets.h"
@@ -10,6 +11,7 @@
 #include "client/combat/presentation/text/CombatSceneTextEffects.h"
 #include "client/combat/rating/DynamicDifficultyController.h"
 #include "client/combat/session/end/CombatGameEndReporter.h"
+#include "client/combat/session/end/EndCombatConfigBuilder.h"
 #include "client/combat/session/end/FakeBattleApi.h"
 #include "client/combat/simbridge/GameSimulationSummary.h"
 #include "client/foundation/events/GameEventManager.h"
@@ -38,6 +40,8 @@ DynamicDifficultyController::BoostsUsed BoostsUsedInBattle() {
 
 void GameOverState::OnEnter() {
     _combatModel.SetGameEnded(_endCombatCause);
+    Service<BattleDataController>().EndCombatConfig =
+        EndCombatConfigBuilder::CreateEndCombatConfigData(_endCombatCause, _context, _combatModel);
     Service<IPlayerInventoryDataManager>().EndBattle();
     if (_endCombatCause == EndCombatCause::Won)
         Service<FakeBattleApi>().WinBattle({this, &GameOverState::OnWinRecorded});

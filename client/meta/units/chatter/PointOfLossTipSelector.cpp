@@ -2,10 +2,10 @@
 
 #include "client/combat/definition/EndCombatConfig.h"
 #include "client/foundation/log/TallowLog.h"
-#include "client/meta/units/plants/PlantDataManager.h"
-#include "client/meta/units/zombies/ZombieDataManager.h"
 #include "content/meta/MetaContent.h"
 #include "shared/dto/SharedGameData.proto.h"
+#include "shared/meta/PlantDetailDefinition.proto.h"
+#include "shared/meta/ZombieDetailDefinition.proto.h"
 
 namespace Tallow {
 
@@ -23,8 +23,6 @@ const PointOfLossTipDefinition* FindTip(int32_t id) {
 
 }  // namespace
 
-INJECT_FIELDS(PointOfLossTipSelector, Larkhill::Object, _plants, _zombies)
-
 auto PointOfLossTipSelector::SelectTip(const EndCombatConfig& battle) -> const Tip* {
     if (!MetaContent::Get().HasPointOfLossTipsConfiguration()) {
         TallowLog::Error(LogCategory::Gameplay, "PointOfLossTipsConfiguration is missing");
@@ -36,19 +34,20 @@ auto PointOfLossTipSelector::SelectTip(const EndCombatConfig& battle) -> const T
     _drawBag.Reset(IsAlwaysSelectingTip ? 0 : config.ShowNoTipWeight());
     for (const Tip& tip : config.GenericTips())
         AddIfValid(tip, battle);
-    // Use TryGetPlantInfoById, because this list also contains boosts and lane defences, which have no
-    // PlantInfo.
-    for (int32_t plantId : battle.AllPlantsInGame)
-        AddTipsOf(_plants->TryGetPlantInfoById(plantId), battle);
-    for (int32_t zombieId : battle.SpawnedZombies)
-        AddTipsOf(_zombies->TryGetZombieInfoById(zombieId), battle);
+    // Read the content, because only the full boot fills the ZombieDataManager.
+    AddTipsOf(battle.AllPlantsInGame, MetaContent::Get().PlantDetailDatabase().PlantDetails(), battle);
+    AddTipsOf(battle.SpawnedZombies, MetaContent::Get().ZombieDetailDatabase().ZombieDetails(), battle);
     return _drawBag.Draw();
 }
 
-void PointOfLossTipSelector::AddTipsOf(const IUnitInfo* unit, const EndCombatConfig& battle) {
-    if (!unit) return;
-    for (int32_t tipId : unit->PointOfLossTipIds())
-        if (const Tip* tip = FindTip(tipId)) AddIfValid(*tip, battle);
+void PointOfLossTipSelector::AddTipsOf(const std::set<int32_t>& unitIds, const auto& details,
+                                       const EndCombatConfig& battle) {
+    for (int32_t unitId : unitIds)
+        for (const auto& detail : details) {
+            if (detail.Id() != unitId) continue;
+            for (int32_t tipId : detail.PointOfLossTipIds())
+                if (const Tip* tip = FindTip(tipId)) AddIfValid(*tip, battle);
+        }
 }
 
 void PointOfLossTipSelector::AddIfValid(const Tip& tip, const EndCombatConfig& battle) {

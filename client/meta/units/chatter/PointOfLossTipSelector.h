@@ -1,5 +1,7 @@
 #pragma once
 
+#include <set>
+
 #include "client/foundation/injection/Object.h"
 #include "client/meta/units/chatter/WeightedDrawBag.h"
 #include "shared/meta/PointOfLossTipsConfiguration.proto.h"
@@ -7,14 +9,9 @@
 namespace Tallow {
 
 struct EndCombatConfig;
-class IUnitInfo;
-class PlantDataManager;
-class ZombieDataManager;
 
 // After a lost battle, chooses a random tip: a generic tip, a tip for one of the battle's units, or none.
 class PointOfLossTipSelector final : public Larkhill::Object {
-    INJECTABLE();
-
   public:
     using Tip = PointOfLossTipDefinition;
 
@@ -27,10 +24,8 @@ class PointOfLossTipSelector final : public Larkhill::Object {
 
   private:
     void AddIfValid(const Tip& tip, const EndCombatConfig& battle);
-    void AddTipsOf(const IUnitInfo* unit, const EndCombatConfig& battle);
+    void AddTipsOf(const std::set<int32_t>& unitIds, const auto& details, const EndCombatConfig& battle);
 
-    PlantDataManager* _plants = nullptr;
-    const ZombieDataManager* _zombies = nullptr;
     WeightedDrawBag<Tip> _drawBag;
     const Tip* _preSelectedTip = nullptr;
 };
