@@ -961,20 +961,22 @@ TEST_F(HudControls, ThePointerDisplayDescribesAPress) {
     EXPECT_THAT(PointerDisplay::GetHierarchyPath(pause), testing::EndsWith("' -> 'pause'"));
 }
 
-TEST_F(HudControls, TwoHugeWavesShowTwoBannersInTurn) {
+TEST_F(HudControls, HugeWavesAndTheLastWaveShowTheirBannersInTurn) {
     EnterPractice();
     Model().SetHugeWaveSpawned();
     player.Wait(1);
     Model().SetHugeWaveSpawned();
+    Model().SetFinalWaveSpawned();
     int showings = 0;
     bool wasShown = false;
-    for (int frame = 0; frame < 300; ++frame, player.Frame()) {
+    for (int frame = 0; frame < 500; ++frame, player.Frame()) {
         const bool isShown = Engine::Hand::Find("ribbon").Get<Engine::UIImage>()->Color().a > 0.5f;
         showings += isShown && !wasShown;
         wasShown = isShown;
     }
-    EXPECT_EQ(showings, 2);
+    EXPECT_EQ(showings, 3);
     EXPECT_FALSE(wasShown);
+    EXPECT_EQ(player.Read("waveMessage"), "The last wave!");
 }
 
 TEST_F(HudControls, TheBossBarGetsItsMarksWhenTheBossAppearsAndStaysAfterItsDeath) {

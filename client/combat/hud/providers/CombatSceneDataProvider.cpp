@@ -5,6 +5,7 @@
 #include "client/combat/presentation/config/GenericVisualConfig.h"
 #include "client/combat/presentation/sunflower/SunAnimationModel.h"
 #include "client/content/audio/GameSoundManager.h"
+#include "client/content/localization/ILocalizationManager.h"
 #include "client/foundation/frame/RoutineCreator.h"
 #include "client/foundation/time/TimeProviders.h"
 #include "client/meta/units/info/IUnitInfo.h"
@@ -20,7 +21,7 @@ namespace Tallow {
 
 AUTHORED(CombatSceneDataProvider, UIDataProviderBase);
 INJECT_FIELDS(CombatSceneDataProvider, UIDataProvider, _combatModel, _routineCreator, _namedValues,
-              _soundManager, _timeProvider)
+              _soundManager, _timeProvider, _localization)
 
 CombatSceneDataProvider::CombatSceneDataProvider() = default;
 CombatSceneDataProvider::~CombatSceneDataProvider() = default;
@@ -167,6 +168,7 @@ void CombatSceneDataProvider::ListenToBattle() {
     Subscribe<&Self::OnCombatEventChanged>(battle.CombatEventChanged, this);
     Subscribe<&Self::OnTurboChanged>(battle.OnTurboViewDataChanged, this);
     Subscribe<&Self::OnHugeWaveSpawned>(battle.OnHugeWaveSpawned, this);
+    Subscribe<&Self::OnFinalWaveSpawned>(battle.OnFinalWaveSpawned, this);
     Subscribe<&Self::OnUnitSpawned>(battle.OnUnitSpawned, this);
     Subscribe<&Self::OnUIEvent>(battle.OnUIEventChanged, this);
     Subscribe<&Self::OnUpdate>(battle.OnUpdate, this);
@@ -296,6 +298,11 @@ void CombatSceneDataProvider::OnCombatEventChanged() {
 void CombatSceneDataProvider::OnHugeWaveSpawned() {
     _waveMessages->EnqueueMessage(CombatBattleMessagesUtil::HugeWaveMessageText,
                                   _combatModel->PresentationConfig->SoundIds.HugeWaveStarted.IdOrDefault());
+}
+
+void CombatSceneDataProvider::OnFinalWaveSpawned() {
+    const std::string key = GetFinalWaveMessageKey(Data().CombatStateGuiData.StageNumber);
+    _waveMessages->EnqueueMessage(_localization->Translate(key), TallowAudioEvent::kNoSound);
 }
 
 void CombatSceneDataProvider::OnTurboChanged(float speed, bool) {

@@ -11,6 +11,7 @@
 namespace Tallow {
 
 class GameSoundManager;
+class ILocalizationManager;
 class INamedValueService;
 class MutableTimeProvider;
 class SunAnimationModel;
@@ -63,6 +64,7 @@ class CombatSceneDataProvider final : public UIDataProvider {
     void OnBossMaxHealthSet() { _bossHealth->SetMaxHealth(Data().BossGuiData.BossMaxHealth); }
     void OnCombatEventChanged();
     void OnHugeWaveSpawned();
+    void OnFinalWaveSpawned();
     void OnTurboChanged(float speed, bool isActive);
     void OnUnitSpawned(int32_t unitId) { _unitSpawned->SetValue(unitId); }
     void OnUIEvent(const std::string& key) { _uiEvent->SetFlag(key, true); }
@@ -88,6 +90,7 @@ class CombatSceneDataProvider final : public UIDataProvider {
     const INamedValueService* _namedValues = nullptr;
     GameSoundManager* _soundManager = nullptr;
     MutableTimeProvider* _timeProvider = nullptr;
+    const ILocalizationManager* _localization = nullptr;
 
     std::vector<std::pair<const HudKey*, ModelRef<PrimitiveModel>>> _copies;
     ModelRef<SunAnimationModel> _sunAnimation;
