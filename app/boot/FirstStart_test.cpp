@@ -33,6 +33,35 @@ TEST_F(FirstStart, AsksForTheAgreementOnceAndKeepsThePlayer) {
     }
 }
 
+TEST_F(FirstStart, EscapeAsksWhetherToQuitOnEachScreenFromTheAgeGateToHome) {
+    player.UseFullBoot();
+    player.Start();
+    const auto expectQuestion = [&](const char* screen) {
+        SCOPED_TRACE(screen);
+        player.WaitForScreen(screen);
+        player.Wait(1);
+        player.PressBack();
+        EXPECT_EQ(player.Read("option2"), "Quit");
+        player.SavePicture("quit-" + std::string(screen));
+        player.Wait(1);
+        player.PressBack();
+        player.WaitUntilGone("option2");
+        EXPECT_TRUE(player.IsOn(screen));
+    };
+    expectQuestion("ageGate");
+    player.PassAgeGate(15);
+    expectQuestion("consent");
+    player.Tap("acceptConsent");
+    expectQuestion("agreement");
+    player.Tap("accept");
+    expectQuestion("home");
+    player.Wait(1);
+    player.PressBack();
+    player.Tap("option2");
+    player.Frame();
+    EXPECT_FALSE(player.IsRunning());
+}
+
 TEST_F(FirstStart, LinesForTheRemoteLogNameThePlayer) {
     player.ExpectError("a line");
     player.ReachHub();

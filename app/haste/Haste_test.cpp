@@ -254,19 +254,20 @@ TEST_F(HasteAtTheFirstStart, AgreesToNothingThatHasJustOpened) {
 
 using HastyEscapes = StoreTest;
 
-TEST_F(HastyEscapes, LeadHomeFromTheStoreAndMinimizeTheGameOnlyAfterAPause) {
+TEST_F(HastyEscapes, LeadHomeFromTheStoreAndAskWhetherToQuitOnlyAfterAPause) {
     OpenStore();
     const auto press = [&](int times) {
         for (; times > 0; --times) {
             player.Hand().PressKey(Engine::Key::Escape);
             player.Wait(0.4);
         }
-        return player.CountInLog("minimizes the game");
+        return player.Sees("option2");
     };
-    EXPECT_EQ(press(6), 0);
+    EXPECT_FALSE(press(6));
     EXPECT_TRUE(player.IsOn("home"));
     player.Wait(0.6);
-    EXPECT_EQ(press(2), 1);
+    EXPECT_TRUE(press(1));
+    EXPECT_FALSE(press(2));
 }
 
 using HeldFinger = StoreTest;

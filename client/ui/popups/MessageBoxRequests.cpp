@@ -1,5 +1,6 @@
 #include "client/foundation/lifecycle/ExitUtil.h"
 #include "client/ui/popups/GenericMessageBox.h"
+#include "engine/platform/Input.h"
 
 // The functions of IUIPopupService that open message boxes.
 namespace Tallow {
@@ -39,10 +40,14 @@ int32_t IUIPopupService::ActivateErrorMessageBox(const GenericMessageBoxParamete
 }
 
 int32_t IUIPopupService::ActivateQuitConfirmationPopup() {
+    // The back key presses the last button, as in every message. But who closes this question with that key
+    // wants to stay.
+    const auto quit = [] {
+        if (!Engine::Input::WentUp(Engine::Key::Escape)) ExitUtil::CleanExit();
+    };
     return ActivateGenericMessageBox(
         GlobalBox("txt_message_exitapp_title", "txt_message_exitapp_body", true),
-        Options{{"txt_btn_actionbuttons_cancel", {}, true},
-                {"txt_btn_actionbuttons_confirm", [] { ExitUtil::CleanExit(); }}});
+        Options{{"txt_btn_actionbuttons_cancel", {}, true}, {"txt_btn_actionbuttons_confirm", quit}});
 }
 
 int32_t IUIPopupService::DisplayOneButtonGlobalPopup(const std::string& title, const std::string& message,

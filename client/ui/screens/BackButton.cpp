@@ -76,7 +76,10 @@ bool AnswerBackButton(AndroidBackButtonPanelResponse response, const std::string
     if (!injector) return false;
     if (response == NavigationAction) injector->Get<INavigationService>()->HandleNavigationRequest(action);
     if (response == Action) injector->Get<IUIActionRegistry>()->TriggerAction(action);
-    if (response == Suspend) injector->Get<IUIPopupService>()->ActivateQuitConfirmationPopup();
+    // If the player presses the key again and again, nothing is asked: the player wants to leave the screens,
+    // not the game.
+    if (response == Suspend && !injector->Get<IBackButtonInputProvider>()->IsBackButtonRepeated())
+        injector->Get<IUIPopupService>()->ActivateQuitConfirmationPopup();
     return response != None;
 }
 

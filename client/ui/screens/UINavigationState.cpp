@@ -157,9 +157,7 @@ bool UINavigationState::HandleStateEvent(int32_t eventId, ActionParams) {
     if (eventId != NavigationStateEventId::BackButtonPressed || _navigationService->IsInTransition())
         return false;
     if (_androidBackButtonResponse == AndroidBackButtonStateResponse::Suspend) {
-        // If the player presses the key again and again, the game isn't minimized: the player wants to leave
-        // the screens, not the game.
-        if (!Larkhill::Service<IBackButtonInputProvider>().IsBackButtonRepeated()) ExitUtil::Minimize();
+        ExitUtil::Minimize();
         return true;
     }
     if (_androidBackButtonResponse == AndroidBackButtonStateResponse::GameStateTransition) {
