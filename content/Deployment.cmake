@@ -38,6 +38,13 @@ foreach(source ${parts})
   endforeach()
 endforeach()
 
+file(MAKE_DIRECTORY ${GROVE_GAME_FOLDER}/server/pages)
+file(GLOB pages CONFIGURE_DEPENDS RELATIVE ${CMAKE_CURRENT_SOURCE_DIR} server/pages/*.html)
+foreach(path ${pages})
+  set(source ${CMAKE_CURRENT_SOURCE_DIR}/${path})
+  grove_deploy(${source} ${path} COMMAND ${CMAKE_COMMAND} -E copy ${source} ${GROVE_GAME_FOLDER}/${path})
+endforeach()
+
 file(MAKE_DIRECTORY ${GROVE_GAME_FOLDER}/server/pictures)
 file(GLOB drawings CONFIGURE_DEPENDS server/pictures/*.svg)
 foreach(source ${drawings})

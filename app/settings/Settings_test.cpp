@@ -4,6 +4,7 @@
 #include "client/foundation/lifecycle/IIdentityProvider.h"
 #include "client/meta/navigation/UriHelper.h"
 #include "client/network/account/ClientVariablesApi.h"
+#include "client/network/http/HttpClient.h"
 #include "engine/audio/Recording_testing.h"
 #include "engine/platform/Clipboard.h"
 #include "engine/platform/Links.h"
@@ -79,13 +80,23 @@ TEST_F(Settings, OpenTheLegalPagesAndSupport) {
     player.SetLocale("es_ES");
     Open();
     player.SavePicture("settings-es");
-    for (const char* button : {"eula", "privacyPolicy", "feedbackTerms", "support"})
+    for (const char* button : {"eula", "privacyPolicy", "feedbackTerms", "support"}) {
         player.Tap(button);
-    EXPECT_THAT(
-        Engine::Links::TakeRecorded(),
-        ElementsAre(HasSubstr("WEBTERMS"), HasSubstr("WEBPRIVACY"), HasSubstr("openbeta"),
-                    testing::MatchesRegex("https://[^/]+/es-es/grove/grove-siege/5\\?tptk=[A-Za-z0-9%]{200,}"
-                                          "&tpgid=grove-siege&platform=android-(tablet|phone)")));
+        player.Wait(0.5);
+    }
+    const std::vector<std::string> addresses = Engine::Links::TakeRecorded();
+    ASSERT_EQ(addresses.size(), 4u);
+    EXPECT_THAT(addresses.back(),
+                testing::MatchesRegex("http://[^/]+/cdn/pages/help/es-es/grove/grove-siege/5"
+                                      "\\?tptk=[A-Za-z0-9%]{200,}"
+                                      "&tpgid=grove-siege&platform=android-(tablet|phone)"));
+    int pages = 0;
+    for (const std::string& address : addresses)
+        HttpClient::Send(NetworkRequest(Uri(address)), {}, nullptr, [&](const NetworkResponse& response) {
+            EXPECT_THAT(response.Body, HasSubstr("No se envía nada"));
+            ++pages;
+        });
+    player.WaitUntil("the pages", [&] { return pages == 4; });
 }
 
 TEST_F(Settings, ADoubleClickOpensAPageOnce) {

@@ -3,11 +3,28 @@
 #include <filesystem>
 
 #include "engine/platform/GameFolder.h"
+#include "NamedValueOverrides.proto.h"
 
 namespace GameServer::ContentCalls {
 
+namespace {
+
+Response SendFile(const std::string& folder, const std::string& name, const char* type) {
+    // Only a name from the folder's own list becomes a path, so a request cannot lead out of the folder.
+    for (const auto& file : std::filesystem::directory_iterator(Engine::GameFolder::Path() / folder))
+        if (file.path().filename() == name)
+            return {200, {{"Content-Type", type}}, Engine::GameFolder::Read(folder + "/" + name)};
+    return {404};
+}
+
+}  // namespace
+
 Response GetOverrides(Call& call) {
-    return {200, {{"Content-Type", "application/x-protobuf"}}, call.world.content.Overrides()};
+    grovenova::NamedValueOverrides overrides;
+    overrides.ParseFromString(call.world.content.Overrides());
+    for (auto& [name, value] : *overrides.MutableStrings())
+        if (value.starts_with("pages/")) value = call.world.baseUrl + "cdn/" + value;
+    return {200, {{"Content-Type", "application/x-protobuf"}}, overrides.SerializeAsString()};
 }
 
 Response GetVolatileOverrides(Call& call) {
@@ -21,16 +38,15 @@ Response GetPart(Call& call) {
     return {404};
 }
 
+// Support adds the player's language and more to the page's address.
+Response GetPage(Call& call) {
+    const std::string_view rest = call.RestOfPath();
+    return SendFile("server/pages", std::string(rest.substr(0, rest.find('/'))) + ".html",
+                    "text/html; charset=utf-8");
+}
+
 Response GetPicture(Call& call) {
-    // Only a name from the folder's own list becomes a path, so a request cannot lead out of the folder.
-    for (const auto& file :
-         std::filesystem::directory_iterator(Engine::GameFolder::Path() / "server/pictures")) {
-        const std::string name = file.path().filename();
-        if (name == call.RestOfPath())
-            return {
-                200, {{"Content-Type", "image/png"}}, Engine::GameFolder::Read("server/pictures/" + name)};
-    }
-    return {404};
+    return SendFile("server/pictures", std::string(call.RestOfPath()), "image/png");
 }
 
 Response GetAssetFile(Call& call) {
