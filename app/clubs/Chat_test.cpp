@@ -130,6 +130,22 @@ TEST_F(ClubChat, ContinuesAfterTheBackgroundAndALostConnectionAndCanBeReported) 
     EXPECT_FALSE(player.IsOn("clubReport"));
 }
 
+TEST_F(ClubChat, OffersANameToAPlayerWithoutOne) {
+    StartInClub();
+    EXPECT_THAT(player.Read("nameForNow"), testing::HasSubstr("Gardener"));
+    Picture("nameless");
+    player.Tap("chooseName");
+    player.PressBack();
+    player.WaitUntilGone("aliasInput");
+    player.Tap("chooseName");
+    Fill("aliasInput", "Holly");
+    Picture("naming");
+    player.Tap("saveAlias");
+    player.WaitUntilGone("chooseName");
+    player.Tap("membersTab");
+    WaitForText("memberName", "Holly");
+}
+
 TEST_F(ClubChat, ReturnsALineToItsFieldOnlyIfTheLineNeverArrived) {
     player.ExpectError("MessagingChannel_sendMessage");
     player.ExpectError("The answer was lost");

@@ -40,6 +40,9 @@ class PlayerCreateAliasPopup final : public UIPopup {
         _aliasInputField->TextChanged.Listen(*this, [this](const std::string&) { VerifyAliasChange(); });
     }
 
+    void OnCloseButton() override { CloseWithoutAction(); }
+    Engine::SceneObject* EnterAnswer() const override { return &_submitAliasBtn->Object(); }
+
     bool VerifyAliasChange() {
         const std::string_view flaw = AliasRules::FindFlaw(_aliasInputField->Text(), *_namedValueService);
         DisplayErrorMessage(flaw);
