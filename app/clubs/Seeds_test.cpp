@@ -255,6 +255,10 @@ TEST_F(Seeds, ThePlayerSeesTheirSeedsArriveInTheOpenList) {
     EXPECT_FALSE(player.Sees("button2")) << "the player has not asked for anything";
     player.Skip(240);
     player.WaitUntil("the seeds", [&] { return player.Read("received") == "8 / 12"; });
+    EXPECT_THAT(ReadAll("giver"), testing::SizeIs(2));
+    player.Skip(120);
+    player.WaitUntil("the last seeds", [&] { return player.Read("received") == "12 / 12"; });
+    Picture("given");
 }
 
 TEST_F(Seeds, GiftsThatCouldNotBeFetchedAreAnnouncedAfterARestart) {
