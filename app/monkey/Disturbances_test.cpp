@@ -81,15 +81,20 @@ const Play kPlays[] = {
      .way = {"endPurchase", "confirm", "quickOffers/buy", "storeGems", "openStore"},
      .isAtGoal =
          [](Player& player) {
-             // The player may buy several packs. Each has to arrive exactly once.
-             const size_t packs = player.Server().Requests("store/v2/purchaseMTXOffer").size();
+             // The player may buy several packs. Each has to arrive exactly once. The other finger may also buy
+             // the Harvest crate. Its 250 gems have to be taken exactly once.
+             const auto count = [&](const char* purchase) {
+                 return static_cast<int64_t>(player.Server().Requests(purchase).size());
+             };
+             const int64_t packs = count("store/v2/purchaseMTXOffer");
+             const int64_t crates = count("store/v2/purchaseOffer");
              const int64_t gems = Player::Get<CurrencyDataManager>().GetCurrencyBalance("Gems");
-             return packs > 0 && gems == static_cast<int64_t>(100 + 100 * packs) && player.IsOn("noPurchase");
+             return packs > 0 && gems == 100 + 100 * packs - 250 * crates && player.IsOn("noPurchase");
          },
      .exit = "closeStore",
      .needsFullBoot = true},
     {.name = "JoiningAClub",
-     .way = {"joinClub", "showClub", "openClubs"},
+     .way = {"joinClub", "askToJoin", "showClub", "openClubs"},
      .isAtGoal = [](Player& player) { return player.IsOn("inClub"); },
      .exit = "closeClubs",
      .needsFullBoot = true},
@@ -103,7 +108,7 @@ class DisturbedPlayer {
         _player.UseFullBoot(play.needsFullBoot || seed % 2 == 0);
         if (play.hasLessons) _pupil.emplace(_player);
         // Sell only the pack of 100 gems. The disturbance "another finger" taps any button, and would buy other
-        // offers, too.
+        // offers, too. The Harvest crate stays on sale, because the live-ops SDK's stand-in grants it.
         for (GameServer::OfferEntry& offer : *_player.Content().storeOffers->MutableOffers())
             offer.SetOnlyWhenGranted(offer.Alias() != "gems_100");
         _player.ReachHub();

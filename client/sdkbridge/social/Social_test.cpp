@@ -151,9 +151,10 @@ TEST_F(SocialBridge, AClosedClubApprovesAfterAWhileAndAFullOneRefuses) {
     Settle();
     EXPECT_THAT(results,
                 ElementsAre(KestrelBridge_JoinResult::ERROR, KestrelBridge_JoinResult::PENDING_APPROVAL));
+    clock.SetDate(Engine::VirtualClock::kDefaultStart - 86'400);
     EXPECT_EQ(Club("club-2")->GetRole(), "");
     clock.Advance(61);
-    EXPECT_EQ(Club("club-2")->GetRole(), "Member");
+    EXPECT_EQ(Club("club-2")->GetRole(), "Member") << "although the clock was set back";
 }
 
 TEST_F(SocialBridge, AMessageArrivesOnceAtTheChannelObjectThatSubscribed) {

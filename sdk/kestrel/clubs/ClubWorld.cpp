@@ -186,9 +186,17 @@ void ClubWorld::AnswerThePlayer(Club& club) {
 
 void ClubWorld::CatchUp() {
     bool hasChanged = false;
+    // Returns true if `start` was so many seconds ago. If the clock was set back since, they begin again.
+    const auto havePassed = [&hasChanged, now = ClubTime()](int64_t seconds, int64_t& start) {
+        if (start > now) {
+            start = now;
+            hasChanged = true;
+        }
+        return now >= start + seconds;
+    };
     for (const auto& club : clubs) {
         const auto request = std::ranges::find(club->requests, PlayerId(), &ClubUser::id);
-        if (request == club->requests.end() || ClubTime() < request->since + kSecondsToApprove ||
+        if (request == club->requests.end() || !havePassed(kSecondsToApprove, request->since) ||
             club->IsFull())
             continue;
         Admit(*club, PlayerId());
@@ -197,7 +205,7 @@ void ClubWorld::CatchUp() {
 
     const auto own = ClubOf(PlayerId());
     while (own && own->isFounded && !own->IsFull() && own->driftersCome < std::ssize(invented.drifters) &&
-           ClubTime() >= own->created + kSecondsBetweenDrifters * (own->driftersCome + 1)) {
+           havePassed(kSecondsBetweenDrifters * (own->driftersCome + 1), own->created)) {
         const std::string& drifter = invented.drifters[own->driftersCome++];
         hasChanged = true;
         if (ClubOf(drifter)) continue;
