@@ -997,18 +997,30 @@ TEST_F(HudControls, TheBossBarGetsItsMarksWhenTheBossAppearsAndStaysAfterItsDeat
     EXPECT_FALSE(player.Sees("levelName"));
 }
 
-TEST_F(HudControls, TheBannerOfAHugeWaveDoesNotCoverTheKillStreak) {
+TEST_F(HudControls, SignsCoverNobodyInTheFarthestLane) {
     EnterPractice();
     Model().SetKillstreak(12, 30);
     Model().SetKillstreakCooldownPercent(0.6f);
     for (auto [width, height] : {std::pair{1280, 720}, {1152, 720}, {1024, 768}, {1680, 720}}) {
         Engine::Screen::Resize(width, height);
+        for (int32_t column = 5; column < 9; ++column)
+            SpawnZombie(kWalker, {4, column});
         Model().SetHugeWaveSpawned();
-        player.Wait(1);
+        Model().SetCombatEvent("UNIT_NAME_GUST", "UNIT_DESC_GUST", "");  // hangs where the hints do
+        player.Wait(0.7);
         player.SavePicture("hud-huge-wave-" + std::to_string(width));
-        const Engine::Rect ribbon = Engine::Canvas::ScreenRectOf(Engine::Hand::Find("ribbon"));
-        EXPECT_GT(ribbon.x, Engine::Canvas::ScreenRectOf(Engine::Hand::Find("streak")).Max().x) << width;
-        EXPECT_LE(ribbon.Max().x, width);
+        const auto streak = Engine::Canvas::ScreenRectOf(Engine::Hand::Find("streak"));
+        for (const char* sign : {"ribbon", "event"}) {
+            const Engine::Rect rect = Engine::Canvas::ScreenRectOf(Engine::Hand::Find(sign));
+            EXPECT_GT(rect.x, streak.Max().x) << width << " " << sign;
+            for (float x = rect.x; x < rect.Max().x; x += 4) {
+                // The lower edge may touch a hat.
+                const auto place = Context().CameraUtils.ScreenToWorldPosition({x, rect.Center().y, 0});
+                const Engine::Ray sight{place, Context().CameraUtils.MainCamera()->ViewDirection(place)};
+                for (const UnitPuppet* unit : Context().Puppets->GetAllUnits())
+                    ASSERT_FALSE(unit->UnitAvatar().IsSeenAlong(sight)) << width << " " << sign;
+            }
+        }
         player.Wait(3);
     }
 }
