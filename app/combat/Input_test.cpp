@@ -756,6 +756,27 @@ TEST_F(BattleInput, ATapOnAPacketSelectsItEvenIfThePlayerHoldsABottleFromTheLawn
     EXPECT_EQ(Packets().SelectedLoadoutIndex, 0);
 }
 
+TEST_F(BattleInput, ATapBesideASunKeepsTheBottleFromTheLawn) {
+    EnterWithSun();
+    PlantAt(0, kSunCell);
+    const CombatScenePuppets& puppets = *Context().Puppets;
+    player.WaitUntil("a sun", [&] { return puppets.FindClosestSun({}, 100); }, 60);
+    Cheat<CheatSpawnOnBoardPlantFoodBoostMessage>();
+    player.Hand().Tap(PointOf(puppets.FindClosestPlantFoodBoost({}, 100)->Avatar().GetPosition()));
+    ASSERT_EQ(InputMode(), "OnBoardPlantFoodBoostSelected");
+
+    const BottleAim aim(Player::Get<CombatGuiModel>());
+    const Engine::Vector3 middle = MiddleOf(kSunCell);
+    LaySunOn(middle + Engine::Vector3{0.6f, 0, 0.3f});
+    const int32_t before = Context().GuiData->SunGuiData.SunCount;
+    player.Hand().Tap(PointOf(middle + Engine::Vector3{0, 0, 0.3f}));
+    player.Wait(1);
+    EXPECT_GT(Context().GuiData->SunGuiData.SunCount, before);
+    EXPECT_EQ(aim.fed, -1);
+    TapCell(kSunCell);
+    EXPECT_EQ(aim.fed, kShooter);
+}
+
 TEST_F(BattleInput, PlantsMoveAndSwapInTheWaveBreakOfALaterStage) {
     RequestPractice([](StartCombatConfig& config) { config.SetStageIndex(1); });
     WaitUntilEntered();

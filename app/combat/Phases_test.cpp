@@ -201,7 +201,7 @@ TEST_F(BattlePhases, ABlinkingBottleFadesOnlyWhileTheBattleRuns) {
     EnterPractice();
     const auto bottle = [] { return Context().Puppets->FindClosestPlantFoodBoost({}, 100); };
     Cheat<CheatSpawnOnBoardPlantFoodBoostMessage>();
-    player.Wait(14.5);
+    player.Wait(24.5);
     SpawnZombie(kWalker, {2, 0});
     WaitForPhase("PausedForLossAversion");
     player.Wait(5);

@@ -280,6 +280,8 @@ const SunPuppet* CombatInputRootState::FindTouchedSun(Vector3 world) const {
                                 puppets.FindClosestPlantFoodBoost(world, kUnderTouch);
         return puppets.FindClosestSun(world, isOnPickup ? kUnderTouch : kReach);
     }
+    // The player has only one bottle from the lawn. So a tap near any sun takes the sun, and keeps the bottle.
+    if (Holds() == Tool::BottleFromLawn) return puppets.FindClosestSun(world, kBesideTouch);
     const bool isForPlant = Holds() != Tool::None;
     Vector3 middle =
         BoardPositionUtils::AlignToGridCellCenterWorldPosition(isForPlant ? AimAtPlant(world) : world);
