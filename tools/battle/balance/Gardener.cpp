@@ -211,9 +211,10 @@ void Gardener::Plant() {
         if (PlantAttacker(lane)) return;
 }
 
-// Plants lamps and attackers in turn, in random rows.
+// Plants lamps and attackers in turn. Every lane gets an attacker before one gets its next.
 void Gardener::PlantBlindly() {
     std::ranges::shuffle(_lanes, _random);
+    std::ranges::stable_sort(_lanes, {}, &Lane::Attackers);
     const int32_t mostLamps = std::min<int32_t>(kMostLamps, _nextAttacker + 1);
     const bool wantsLamp = _plantedLamps < mostLamps && !_packets[Role::Lamp].empty();
     for (const Lane& lane : _lanes)

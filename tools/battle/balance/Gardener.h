@@ -29,7 +29,7 @@ struct Player {
     int32_t TicksPerMove = 30;
     int32_t SunsTaken = 100;      // in percent: the player overlooks the other suns
     uint32_t PacketsLeftOut = 0;  // bit i is set: the player never uses the i-th plant of the team
-    bool IsBlind = false;         // true: plants only lamps and attackers, in random rows
+    bool IsBlind = false;         // true: plants only lamps and attackers, in all lanes alike
     GroveNova::DynamicDifficulty::PlayerAbility Ability{.Rating = 1400};  // dynamic waves follow this rating
 };
 

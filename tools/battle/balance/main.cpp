@@ -6,6 +6,8 @@
 #include <cstdio>
 #include <fstream>
 #include <future>
+#include <map>
+#include <stdexcept>
 #include <string>
 #include <utility>
 #include <vector>
@@ -28,15 +30,14 @@ namespace {
 constexpr const char* kUsage =
     R"(usage: balance                 how often each player and the best blind plan win each level
        balance BATTLE          the same for one level, and what each plant of its team is worth
-       balance BATTLE RATING   the same for players of another rating than 1400
        balance --track         the rating with which each player comes to the levels, and his tries there
        balance --hashes        the hash of each level, to compare between builds
        balance --record BATTLE FILE   the perfect player's battle, for battle --replay
-"--seed N" at the end of the first four lines plays other battles: the seeds begin with N instead of 1.
+The first two play each level with the ratings that --track prints for it. "--seed N" at the end of the first
+three lines plays other battles: the seeds begin with N instead of 1.
 )";
 constexpr int32_t kSeeds = 20;         // battles of each player in each level
 constexpr int32_t kSeedsPerTeam = 40;  // with fewer, another --seed could change results by 10 points
-constexpr Player kPlayers[] = {kPerfect, kGood, kHasty};
 
 using Data = std::shared_ptr<const CombatData>;
 
@@ -69,6 +70,69 @@ int32_t CountWins(const std::vector<Result>& results) {
     return std::ranges::count_if(results, &Result::IsWon);
 }
 
+struct Visit {
+    int32_t Rating = 0, Tries = 0;
+};
+using Visits = std::map<int32_t, Visit>;  // by level
+
+// Plays all levels as a new player. Repeats each level until it is won, or was tried kMostTries times.
+Visits PlayLevels(const Data& data, Player player, int32_t seed) {
+    constexpr int32_t kMostTries = 20;
+    Visits visits;
+    DynamicDifficultyController rating(data, {});
+    for (const TrackDefinition& track : data->Database().TrackDatabase().Tracks()) {
+        if (track.HasPlayerAbilityRatingOverride())
+            rating.SetPlayerAbilityRatingOverride(track.PlayerAbilityRatingOverride());
+        else
+            rating.ClearPlayerAbilityRatingOverride();
+        for (const TrackLevelEntry& level : track.Levels()) {
+            Visit& visit = visits[level.BattleId()];
+            visit.Rating = rating.CurrentPlayerAbilityRating();
+            for (bool isWon = false; !isWon && visit.Tries < kMostTries; ++visit.Tries) {
+                player.Ability = rating.Ability();
+                player.Ability.Rating = visit.Rating;
+                LevelRun run(data, level.BattleId(), seed + kSeeds * visit.Tries, player);
+                run.Finish();
+                isWon = run.IsWon();
+                const auto end = run.Battle().CreateTacoTimeSaveState();
+                if (isWon)
+                    rating.UpdatePlayerAbilityForWin(level.BattleId(), *end, {});
+                else
+                    rating.UpdatePlayerAbilityForLoss(level.BattleId(), *end, {});
+            }
+        }
+    }
+    return visits;
+}
+
+struct Career {
+    Player Who;
+    Visits Sums;  // of kSeeds new players
+
+    // Returns the player with the rating with which he comes to this level.
+    Player At(int32_t battleId) const {
+        const auto visit = Sums.find(battleId);
+        if (visit == Sums.end())
+            throw std::invalid_argument("No track has the level " + std::to_string(battleId));
+        Player player = Who;
+        player.Ability.Rating = visit->second.Rating / kSeeds;
+        return player;
+    }
+};
+
+Career PlayCareer(const Data& data, const Player& player, int32_t firstSeed) {
+    std::vector<std::future<Visits>> careers;
+    for (int32_t seed = firstSeed; seed < firstSeed + kSeeds; ++seed)
+        careers.push_back(std::async(std::launch::async, PlayLevels, data, player, seed));
+    Career sum{player, {}};
+    for (std::future<Visits>& career : careers)
+        for (const auto& [id, visit] : career.get()) {
+            sum.Sums[id].Rating += visit.Rating;
+            sum.Sums[id].Tries += visit.Tries;
+        }
+    return sum;
+}
+
 // A set of packets: bit i stands for the i-th plant of the level's team.
 using Packets = uint32_t;
 
@@ -80,7 +144,8 @@ Packets FindPackets(const Data& data, int32_t battleId, Role role) {
     return packets;
 }
 
-// Returns how many of kSeedsPerTeam battles are won with only lamps and this attacker, in random rows.
+// Returns how many of kSeedsPerTeam battles the player wins with only lamps and this attacker, if he plants in
+// all lanes alike.
 int32_t CountBlindWins(const Data& data, int32_t battleId, int32_t attacker, Player player, int32_t seed) {
     player.IsBlind = true;
     player.PacketsLeftOut = ~(FindPackets(data, battleId, Role::Lamp) | 1u << attacker);
@@ -88,21 +153,23 @@ int32_t CountBlindWins(const Data& data, int32_t battleId, int32_t attacker, Pla
 }
 
 void PrintTable(const Data& data, int32_t seed) {
+    const Career perfect = PlayCareer(data, kPerfect, seed), good = PlayCareer(data, kGood, seed),
+                 hasty = PlayCareer(data, kHasty, seed);
     std::printf("%-28s  perfect     good    hasty   best blind plan\n", "wins in percent");
     for (const int32_t id : ListLevels(*data)) {
         std::printf("%d %-23s", id, data->Tables().Battles.Get(id).Name().c_str());
-        for (const Player& player : kPlayers)
-            std::printf("%9d", CountWins(Play(data, id, player, seed, kSeeds)) * 100 / kSeeds);
+        for (const Career* career : {&perfect, &good, &hasty})
+            std::printf("%9d", CountWins(Play(data, id, career->At(id), seed, kSeeds)) * 100 / kSeeds);
         int32_t best = 0;
         const Packets attackers = FindPackets(data, id, Role::Attacker);
         for (int32_t i = 0; attackers >> i; ++i)
-            if (attackers >> i & 1) best = std::max(best, CountBlindWins(data, id, i, kPerfect, seed));
+            if (attackers >> i & 1) best = std::max(best, CountBlindWins(data, id, i, good.At(id), seed));
         std::printf("%18d\n", best * 100 / kSeedsPerTeam);
         std::fflush(stdout);
     }
 }
 
-void PrintPlants(const Data& data, int32_t battleId, int32_t rating, int32_t seed) {
+void PrintPlants(const Data& data, int32_t battleId, const Player& good, const Player& hasty, int32_t seed) {
     const auto& slots = data->Tables().Battles.Get(battleId).PreselectedTeam();
     const auto getName = [&](int32_t i) { return data->Tables().Units.Get(slots[i].UnitId()).Name(); };
     const Packets all = (1u << slots.size()) - 1;
@@ -113,9 +180,8 @@ void PrintPlants(const Data& data, int32_t battleId, int32_t rating, int32_t see
     std::vector<int32_t> wins(all + 1);  // of the good player
     for (Packets team = 1; team <= all; ++team) {
         if ((team & attackers) == 0) continue;
-        for (Player player : {kHasty, kGood}) {  // the good player comes last, because `wins` keeps his wins
+        for (Player player : {hasty, good}) {  // the good player comes last, because `wins` keeps his wins
             player.PacketsLeftOut = ~team;
-            player.Ability.Rating = rating;
             const std::vector<Result> results = Play(data, battleId, player, seed, kSeedsPerTeam);
             for (const Result& result : results)
                 points[team] += result.Points / (2.0 * kSeedsPerTeam);
@@ -143,13 +209,10 @@ void PrintPlants(const Data& data, int32_t battleId, int32_t rating, int32_t see
             std::printf("%+6.0f", gain / comparisons);
         else
             std::printf("%6s", "needed");
-        if ((attackers & plant) != 0) {
-            Player player = kPerfect;
-            player.Ability.Rating = rating;
-            std::printf("%12d %%", CountBlindWins(data, battleId, i, player, seed) * 100 / kSeedsPerTeam);
-        } else {
+        if ((attackers & plant) != 0)
+            std::printf("%12d %%", CountBlindWins(data, battleId, i, good, seed) * 100 / kSeedsPerTeam);
+        else
             std::printf("%14s", "");
-        }
         std::printf("%5d %%", wins[best] * 100 / kSeedsPerTeam);
         for (int32_t other = 0; other < slots.size(); ++other)
             if (best >> other & 1) std::printf(" %s", getName(other).c_str());
@@ -158,71 +221,35 @@ void PrintPlants(const Data& data, int32_t battleId, int32_t rating, int32_t see
     }
 }
 
-void PrintLevel(const Data& data, int32_t battleId, int32_t rating, int32_t seed) {
-    std::printf("%-10s%8s%23s\n", "player", "wins", "seconds of the end");
-    for (Player player : kPlayers) {
-        player.Ability.Rating = rating;
+void PrintLevel(const Data& data, int32_t battleId, int32_t seed) {
+    const Player perfect = PlayCareer(data, kPerfect, seed).At(battleId),
+                 good = PlayCareer(data, kGood, seed).At(battleId),
+                 hasty = PlayCareer(data, kHasty, seed).At(battleId);
+    std::printf("%-10s%8s%8s%23s\n", "player", "rating", "wins", "seconds of the end");
+    for (const Player& player : {perfect, good, hasty}) {
         const std::vector<Result> results = Play(data, battleId, player, seed, kSeeds);
         const int32_t wins = CountWins(results);
         int32_t ticks = 0;
         for (const Result& result : results)
             if (result.IsWon) ticks += result.TicksOfEnd;
-        std::printf("%-10s%6d %%%23d\n", player.Name, wins * 100 / kSeeds,
+        std::printf("%-10s%8d%6d %%%23d\n", player.Name, player.Ability.Rating, wins * 100 / kSeeds,
                     ticks / std::max(wins, 1) / TallowSimTime::TickRateHertz);
     }
-    PrintPlants(data, battleId, rating, seed);
+    PrintPlants(data, battleId, good, hasty, seed);
 }
 
-struct Visit {
-    int32_t Rating, Tries = 0;
-};
-
-// Plays the first track as a new player. Repeats each level until it is won, or was tried kMostTries times.
-std::vector<Visit> PlayTrack(const Data& data, Player player, int32_t seed) {
-    constexpr int32_t kMostTries = 20;
-    std::vector<Visit> visits;
-    player.Ability = {};
-    for (const TrackLevelEntry& level : data->Database().TrackDatabase().Tracks()[0].Levels()) {
-        Visit& visit = visits.emplace_back(Visit{player.Ability.Rating});
-        for (bool isWon = false; !isWon && visit.Tries < kMostTries; ++visit.Tries) {
-            LevelRun run(data, level.BattleId(), seed + kSeeds * visit.Tries, player);
-            run.Finish();
-            isWon = run.IsWon();
-            DynamicDifficultyController rating(data, player.Ability);
-            const auto end = run.Battle().CreateTacoTimeSaveState();
-            if (isWon)
-                rating.UpdatePlayerAbilityForWin(level.BattleId(), *end, {});
-            else
-                rating.UpdatePlayerAbilityForLoss(level.BattleId(), *end, {});
-            player.Ability = rating.Ability();
-        }
-    }
-    return visits;
-}
-
-void PrintTrack(const Data& data, int32_t firstSeed) {
+void PrintTrack(const Data& data, int32_t seed) {
     std::printf("%-9s", "level");
-    for (int32_t level = 1; level <= data->Database().TrackDatabase().Tracks()[0].Levels().size(); ++level)
-        std::printf("%6d", level);
-    for (const Player& player : kPlayers) {
-        std::vector<std::future<std::vector<Visit>>> careers;
-        for (int32_t seed = firstSeed; seed < firstSeed + kSeeds; ++seed)
-            careers.push_back(std::async(std::launch::async, PlayTrack, data, player, seed));
-        std::vector<Visit> sums;
-        for (auto& career : careers) {
-            const std::vector<Visit> visits = career.get();
-            sums.resize(visits.size());
-            for (size_t i = 0; i < visits.size(); ++i) {
-                sums[i].Rating += visits[i].Rating;
-                sums[i].Tries += visits[i].Tries;
-            }
-        }
+    for (const int32_t id : ListLevels(*data))
+        std::printf("%6d", id);
+    for (const Player& player : {kPerfect, kGood, kHasty}) {
+        const Career career = PlayCareer(data, player, seed);
         std::printf("\n%-9s", player.Name);
-        for (const Visit& sum : sums)
-            std::printf("%6d", sum.Rating / kSeeds);
+        for (const int32_t id : ListLevels(*data))
+            std::printf("%6d", career.At(id).Ability.Rating);
         std::printf("\n%-9s", "  tries");
-        for (const Visit& sum : sums)
-            std::printf("%6.1f", double(sum.Tries) / kSeeds);
+        for (const int32_t id : ListLevels(*data))
+            std::printf("%6.1f", double(career.Sums.at(id).Tries) / kSeeds);
         std::fflush(stdout);
     }
     std::printf("\n");
@@ -263,9 +290,8 @@ int main(int argc, char* argv[]) try {
         PrintTrack(data, seed);
     } else if (arguments.size() == 1 && arguments[0] == "--hashes") {
         PrintHashes(data);
-    } else if (arguments.size() <= 2 && std::ranges::all_of(arguments, IsNumber)) {
-        PrintLevel(data, std::stoi(arguments[0]),
-                   arguments.size() > 1 ? std::stoi(arguments[1]) : kGood.Ability.Rating, seed);
+    } else if (arguments.size() == 1 && IsNumber(arguments[0])) {
+        PrintLevel(data, std::stoi(arguments[0]), seed);
     } else if (arguments.size() == 3 && arguments[0] == "--record") {
         Record(data, std::atoi(argv[2]), arguments[2]);
     } else {
