@@ -92,8 +92,8 @@ class Event : public EventBase {
 template <class Signature, class Class>
 Class* ClassOf(Signature Class::* method);
 
-// `Class` is the class that declares the method. Without this parameter, GCC mixes up private classes of the
-// same name.
+// `Class` is the class that declares the method, and not the owner's, which may differ between Subscribe and
+// Unsubscribe. Without this parameter, GCC mixes up private classes of the same name.
 template <class Class, auto Method, class... Arguments>
 void CallMethod(void* object, Arguments... arguments) {
     (static_cast<Class>(object)->*Method)(arguments...);

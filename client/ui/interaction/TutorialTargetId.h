@@ -25,7 +25,6 @@ inline std::string GetGridCellTutorialId(int column, int row) {
 
 // Registers its object under a target id while it is enabled. Tutorials and flying rewards find the object by
 // this id, and the allow and deny lists name it. An object may have several ids. An empty id does nothing.
-// OverrideId registers the new id at once, even if this component is disabled.
 class TutorialTargetId final : public Larkhill::GameComponent {
     INJECTABLE();
 
@@ -36,7 +35,7 @@ class TutorialTargetId final : public Larkhill::GameComponent {
     }
 
     const std::string& ID() const { return _id; }
-    void OverrideId(std::string newId);
+    void OverrideId(std::string newId);  // registers the new id, even if this component is disabled
 
     void OnCreated() override;
     void OnEnabled() override { SetRegistered(true); }

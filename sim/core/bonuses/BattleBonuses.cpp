@@ -68,8 +68,8 @@ const EnduranceBonusScoreDefinition& EnduranceRules(GameContext& context) {
     return context.ScoringParameters.Definition().EnduranceBonus();
 }
 
-// Returns how much of `value` the endurance bonus counts: of the damage that a plant has taken, or of the
-// health of a killed plant. The higher the attacker's level, the less of it counts.
+// Returns how much of `value` counts for the endurance bonus. `value` is the damage that a plant has taken,
+// or the health of a killed plant. The higher the attacker's level, the less of it counts.
 int32_t CalculateScaledDamageTaken(GameContext& context, int32_t value, int32_t base, int32_t level) {
     const int32_t percent = EnduranceRules(context).DamagePointsLevelMultiplierPercentForCounterBonus();
     int32_t scaledBase = base;

@@ -65,8 +65,8 @@ void PendingTransactionsProcessor::ProcessTransactionComplete(const std::string&
             _navigationService->HandleNavigationRequest("close_transaction_flow");
         Complete();
     };
-    // Delay the next purchase flow: if a reset of the game has closed the screen, the reset also drops the
-    // delayed action.
+    // Wait a frame, so that no other purchase begins if a reset of the game has closed the screen: the reset
+    // drops delayed actions.
     _actionDelayer->DelayAction(goOn, 0);
 }
 
