@@ -114,7 +114,8 @@ TEST_F(StartAndEnd, AWinEarnsStarsForMowersAndALossEndsTheStreakAndMayBeSkippedO
     EXPECT_EQ(winWithStars(5), 3u);
 }
 
-// The bag with the battle's tips must be full on the shipped boot, too.
+// Tips about sleepwalkers must take part in the draw even on the shipped boot, which doesn't fill the
+// ZombieDataManager.
 TEST_F(StartAndEnd, ALossShowsATipAboutTheUnitsOfTheBattle) {
     constexpr int32_t kSheephopper = 206;
     player.ReachHub();

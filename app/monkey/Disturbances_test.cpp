@@ -81,8 +81,8 @@ const Play kPlays[] = {
      .way = {"endPurchase", "confirm", "quickOffers/buy", "storeGems", "openStore"},
      .isAtGoal =
          [](Player& player) {
-             // The player may buy several packs. Each has to arrive exactly once. The other finger may also buy
-             // the Harvest crate. Its 250 gems have to be taken exactly once.
+             // Each pack that was bought has to arrive exactly once. The disturbance "another finger" may also
+             // buy the Harvest crate, which has to take its 250 gems exactly once.
              const auto count = [&](const char* purchase) {
                  return static_cast<int64_t>(player.Server().Requests(purchase).size());
              };

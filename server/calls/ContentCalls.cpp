@@ -38,7 +38,7 @@ Response GetPart(Call& call) {
     return {404};
 }
 
-// Support adds the player's language and more to the page's address.
+// Returns the page whose name the path begins with. The link to support appends the player's language and more.
 Response GetPage(Call& call) {
     const std::string_view rest = call.RestOfPath();
     return SendFile("server/pages", std::string(rest.substr(0, rest.find('/'))) + ".html",

@@ -131,9 +131,8 @@ bool CombatInputRootState::HoldsSomething() const {
            CanHandleEvent(InputEvent::BoardTapped);
 }
 
-// Ignores a quick second tap on the control. Call this only if the first tap has selected or deselected
-// something, because the second tap would undo that. All other taps count, so that a player can tap a
-// recharging packet until it is ready.
+// Ignores a quick second tap on the control, which would undo the first one. Call this only if the first tap
+// has changed what the player holds: all taps on a recharging packet count, until it is ready.
 void CombatInputRootState::IgnoreNextTap(int32_t control, Vector3 screen) {
     _touch.GiveTo(Taker::Control, screen, control);
     _touch.End();
@@ -280,7 +279,7 @@ const SunPuppet* CombatInputRootState::FindTouchedSun(Vector3 world) const {
                                 puppets.FindClosestPlantFoodBoost(world, kUnderTouch);
         return puppets.FindClosestSun(world, isOnPickup ? kUnderTouch : kReach);
     }
-    // The player has only one bottle from the lawn. So a tap near any sun takes the sun, and keeps the bottle.
+    // A tap near a sun always takes the sun, or else it could waste the bottle by accident.
     if (Holds() == Tool::BottleFromLawn) return puppets.FindClosestSun(world, kBesideTouch);
     const bool isForPlant = Holds() != Tool::None;
     Vector3 middle =
@@ -343,7 +342,7 @@ void CombatInputRootState::InterpretSeedPacket(const SeedPacketClickedArgs& args
         IgnoreNextTap(args.LoadoutIndex, args.Position);
         if (!_combatModel.IsSeedPacketPlantable(args.LoadoutIndex)) return;
     }
-    const bool heldPacket = HoldsSomething();  // the press has already deselected everything else
+    const bool heldPacket = HoldsSomething();  // OnSeedPacketDown has deselected everything else
     _seedPackets.InterpretSeedPacketInteraction(args, Type);
     if (heldPacket || HoldsSomething()) IgnoreNextTap(args.LoadoutIndex, args.Position);
 }

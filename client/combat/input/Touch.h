@@ -33,8 +33,8 @@ class Touch {
         if (!isSweep && !isThere) _taker = Taker::Hand;
         return _taker;
     }
-    // True if the touch, or a quick second one, belongs to this control. Its position doesn't matter: the two
-    // taps of a finger can be farther apart than two neighbouring seed packets.
+    // True if the touch, or a quick second one, belongs to this control. Ignores the position, because two taps
+    // on neighbouring seed packets can be closer together than two taps on the same packet.
     bool BelongsTo(int32_t control) const {
         return _taker == Taker::Control && _control == control && Engine::Time::Real() < _until;
     }

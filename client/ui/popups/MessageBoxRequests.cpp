@@ -40,8 +40,8 @@ int32_t IUIPopupService::ActivateErrorMessageBox(const GenericMessageBoxParamete
 }
 
 int32_t IUIPopupService::ActivateQuitConfirmationPopup() {
-    // The back key presses the last button, as in every message. But who closes this question with that key
-    // wants to stay.
+    // The back key presses the last button of every message, which is "Quit" here. But a player who presses
+    // the key wants to stay.
     const auto quit = [] {
         if (!Engine::Input::WentUp(Engine::Key::Escape)) ExitUtil::CleanExit();
     };

@@ -76,8 +76,7 @@ bool AnswerBackButton(AndroidBackButtonPanelResponse response, const std::string
     if (!injector) return false;
     if (response == NavigationAction) injector->Get<INavigationService>()->HandleNavigationRequest(action);
     if (response == Action) injector->Get<IUIActionRegistry>()->TriggerAction(action);
-    // If the player presses the key again and again, nothing is asked: the player wants to leave the screens,
-    // not the game.
+    // Don't ask a player who presses the key again and again, because that player only wants to close screens.
     if (response == Suspend && !injector->Get<IBackButtonInputProvider>()->IsBackButtonRepeated())
         injector->Get<IUIPopupService>()->ActivateQuitConfirmationPopup();
     return response != None;

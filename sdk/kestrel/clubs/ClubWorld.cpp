@@ -186,7 +186,7 @@ void ClubWorld::AnswerThePlayer(Club& club) {
 
 void ClubWorld::CatchUp() {
     bool hasChanged = false;
-    // Returns true if `start` was so many seconds ago. If the clock was set back since, they begin again.
+    // True if `seconds` have passed since `start`. If the clock was set back before `start`, counts from now.
     const auto havePassed = [&hasChanged, now = ClubTime()](int64_t seconds, int64_t& start) {
         if (start > now) {
             start = now;

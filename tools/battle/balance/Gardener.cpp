@@ -211,7 +211,7 @@ void Gardener::Plant() {
         if (PlantAttacker(lane)) return;
 }
 
-// Plants lamps and attackers in turn. Every lane gets an attacker before one gets its next.
+// Plants lamps and attackers in turn, in a random lane among those with the fewest attackers.
 void Gardener::PlantBlindly() {
     std::ranges::shuffle(_lanes, _random);
     std::ranges::stable_sort(_lanes, {}, &Lane::Attackers);

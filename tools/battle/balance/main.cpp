@@ -109,7 +109,7 @@ struct Career {
     Player Who;
     Visits Sums;  // of kSeeds new players
 
-    // Returns the player with the rating with which he comes to this level.
+    // Returns the player with the average rating that he has before this level.
     Player At(int32_t battleId) const {
         const auto visit = Sums.find(battleId);
         if (visit == Sums.end())

@@ -20,7 +20,7 @@
 
 namespace Tallow {
 
-// Shows the player's own profile, and lets them change their alias. Clubs ask a player without one to choose it.
+// Shows the player's own profile, and lets them change their alias, or choose one if they have none.
 class PlayerDataProvider final : public UIDataProvider {
     INJECTABLE(UIDataProvider, _navigationService, _identityProvider, _displayNameHelper,
                _localizationManager, _progression, _namedValueService, _playerBanManager, _gameEvents,

@@ -47,7 +47,7 @@ class BattleDataController final : public Larkhill::Object, public IInitializabl
 
   public:
     Larkhill::Event<> OnBattleModeSet;
-    // How the last battle ended. Null until one has.
+    // Describes the end of the last battle. Nullopt until a battle has ended.
     std::optional<Tallow::EndCombatConfig> EndCombatConfig;
 
     void Initialize(Larkhill::Callback<> onInitialized) override;

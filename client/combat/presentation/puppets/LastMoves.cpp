@@ -24,7 +24,7 @@ void LastMoves::Remove(InstanceId id) {
 }
 
 const LastMoves::Move* LastMoves::Find(size_t ticksAgo, InstanceId id) const {
-    // Where the object was at the end of that tick: it may have moved more than once.
+    // Search backwards, because the object may have moved more than once in that tick.
     const auto lastFirst = _ticks[ticksAgo] | std::views::reverse;
     const auto found = std::ranges::find(lastFirst, id, &Move::InstanceId);
     return found == lastFirst.end() ? nullptr : &*found;
@@ -38,7 +38,7 @@ void LastMoves::GoOnAlone() {
         if (!before) continue;
         const Ground step = groundOf(move) - groundOf(*before);
         Ground lastStep = first ? groundOf(*before) - groundOf(*first) : step;
-        // A tumbleburr jumps into its lane and then sets off. That is no turn.
+        // Before a tumbleburr rolls, it jumps into its lane. Don't take this jump for a turn.
         if (std::abs(lastStep) > 2 * std::abs(step)) lastStep = step;
         // Start at the previous position, because the last tick has not been drawn.
         _alone.push_back(*before);

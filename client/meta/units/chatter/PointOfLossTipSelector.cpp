@@ -34,7 +34,7 @@ auto PointOfLossTipSelector::SelectTip(const EndCombatConfig& battle) -> const T
     _drawBag.Reset(IsAlwaysSelectingTip ? 0 : config.ShowNoTipWeight());
     for (const Tip& tip : config.GenericTips())
         AddIfValid(tip, battle);
-    // Read the content, because only the full boot fills the ZombieDataManager.
+    // Read the units' details from the content, because only the full boot fills the ZombieDataManager.
     AddTipsOf(battle.AllPlantsInGame, MetaContent::Get().PlantDetailDatabase().PlantDetails(), battle);
     AddTipsOf(battle.SpawnedZombies, MetaContent::Get().ZombieDetailDatabase().ZombieDetails(), battle);
     return _drawBag.Draw();
