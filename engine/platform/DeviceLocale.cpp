@@ -9,7 +9,7 @@ namespace Engine::DeviceLocale {
 
 static std::optional<std::string> deviceLocale;
 
-// Returns the value of the first of these environment variables that is neither missing nor empty.
+// Returns the first of these environment variables that has a text, or an empty text.
 static std::string_view FirstOf(std::initializer_list<const char*> variables) {
     for (const char* variable : variables)
         if (const char* value = std::getenv(variable); value && *value) return value;

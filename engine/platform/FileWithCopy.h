@@ -8,8 +8,8 @@ namespace Engine {
 
 enum class FileState { Missing, Damaged, Loaded };
 
-// Loads a file that is kept twice, in case one of the two is damaged. Whoever saves it must first write the
-// copy, and then the same bytes to the file.
+// Loads a file that is kept twice, in case one of the two is damaged. To save it, write the copy first, and
+// then the same bytes to the file.
 namespace FileWithCopy {
 
 using Parser = std::function<bool(const std::string&)>;  // returns false if the bytes are damaged

@@ -113,9 +113,8 @@ bool Flies(const DatabaseTables&, const Message& holder, int32_t) {
            action.HasRicochetProjectile() || action.HasTargetedProjectile();
 }
 
-// The longest range of a projectile, in centigrids. Its square in world units must fit into 32 bits, which
-// allows 463. This limit leaves a margin of 10 for the tick in which the projectile flies past its range. The
-// simulation does not need the margin, because it measures the flight in 64 bits.
+// The longest range of a projectile, in centigrids. Its square in world units must fit into 32 bits. That
+// would allow 463, so there is a margin.
 constexpr int32_t kLongestTravel = 453;
 bool IsTravelDistance(const DatabaseTables&, const Message&, int32_t distance) {
     return distance <= kLongestTravel;

@@ -11,11 +11,9 @@ namespace TallowSimCoreLib::Game {
 // If a value breaks the rule, the message that contains the field is removed. But if the field is a list,
 // only the faulty entry is removed from it.
 //
-// Some values are used only if another field of the same message is set. `Switch` is the name of that other
-// field. If it is not set, the rule is not checked. If it is set and the value breaks the rule, only the
-// `Switch` field is cleared, and the message stays. For example, battles use LawnMowerUnitId only if
-// LawnMowerCharges is set. So a battle with a wrong LawnMowerUnitId only loses its LawnMowerCharges. `Switch`
-// can also name the field itself: then a wrong value is cleared, and the message stays.
+// With a `Switch`, the message stays, and only the field that `Switch` names is cleared. The rule is checked
+// only if that field is set. For example, battles use LawnMowerUnitId only if LawnMowerCharges is set, so a
+// battle with a wrong LawnMowerUnitId loses its LawnMowerCharges. `Switch` can also name the field itself.
 struct FieldRule {
     const char* Field;
 

@@ -50,8 +50,8 @@ class UnitResourceWalk {
         }
     }
 
-    // Adds the templates of the unit, and of all units that it can spawn. Ignores ids that belong to no unit:
-    // effects that spawn nothing or only clones have such an id, and so do settings that name no unit.
+    // Adds the templates of the unit, and of all units that it can spawn. Ignores an id without a unit, which
+    // means "none" in effects and settings.
     void AddUnitResources(int32_t unitId) {
         const UnitDefinition* found = _definition.UnitDatabase.FindUnitDefinition(unitId);
         if (!found || _unitIds.contains(unitId)) return;

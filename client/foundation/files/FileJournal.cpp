@@ -109,10 +109,9 @@ bool FileJournal::Write(const FileChanges& changes) const {
     return TryTo([&] { Replace(_file, Pack(changes)); }, _file);
 }
 
-// New content first goes to a temporary file, "unfinished", which must be on the same disk as `path`. Each
-// folder directly below the data folder may be a disk of its own, so the temporary file is in that folder. It
-// is not in a deeper folder beside `path`: if the program were killed, the temporary file would remain there,
-// and could be taken for a real one, such as a stored request.
+// Writes the new content to a temporary file first, which must be on the same disk as `path`. Each folder
+// directly below the data folder may be a disk of its own, so the temporary file is in that folder. It isn't
+// right beside `path`, because a temporary file that a kill leaves there could be taken for a real one.
 void FileJournal::Replace(const fs::path& path, const std::string& bytes) const {
     const fs::path name = path.lexically_relative(_dataFolder);
     const fs::path disk = name.has_parent_path() ? *name.begin() : fs::path();

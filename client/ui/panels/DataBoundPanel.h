@@ -7,9 +7,8 @@
 
 namespace Tallow {
 
-// A panel whose binders are bound only while it is in use. It stays invisible until no binder has been added
-// for a whole frame. If a binder is still preparing then, for example by loading an image, the panel waits
-// for that binder, too, but not longer than kLongestPreparation.
+// A panel whose binders are bound only while it is in use. It stays invisible until all binders have been added
+// and are ready, for example with their images loaded. But it waits no longer than kLongestPreparation.
 class DataBoundPanelBase : public PanelBase, public IBindingContainer {
   public:
     // After this many seconds, the panel is shown even if a binder is still preparing. The time is long

@@ -131,8 +131,8 @@ void UIPanelGroup::Show() {
     if (IsActive()) return;
     SetupDataProviders();
     PanelGroup::Show();
-    // The late panels are usually requested when the first panel has animated in. If the group has no panels,
-    // or if all of them are shown already, no panel will animate in, so the late panels are requested here.
+    // The late panels are usually requested when the first panel has animated in. But if all panels are shown
+    // already, none will animate in.
     if (IsActive() && AreAllPanelsShown()) ShowLatePanels();
 }
 

@@ -56,8 +56,7 @@ class InputWait final : public Larkhill::GameComponent {
         _canvasGroup = Object().Get<Engine::CanvasGroup>();
         if (!_canvasGroup) _canvasGroup = Object().Add<Engine::CanvasGroup>();
     }
-    // Calls OnNews here already, and not only in OnLateFrame, because the back key may be released before
-    // that in the same frame.
+    // Don't leave this to OnLateFrame, because the back key may be released earlier in the same frame.
     void OnEnabled() override {
         _isInSight = false;
         _inputGate->OnNews(Object(), _kind.inSight);

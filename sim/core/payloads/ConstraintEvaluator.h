@@ -28,8 +28,8 @@ namespace ConstraintEvaluator {
 
 // True if all constraints are met. Stops at the first one that is not met, so that later constraints draw no
 // random numbers. A constraint that does not work in this part of an ability counts as not met.
-// SharedActionProcChance, SharedTriggerProcChance and SharedTimelineProcChance count as met here, so that the
-// caller can let SharedProcChanceConstraintEvaluator decide about these three afterwards.
+// SharedActionProcChance, SharedTriggerProcChance and SharedTimelineProcChance count as met, because
+// SharedProcChanceConstraintEvaluator decides about them later.
 bool AllMet(const ConstraintList& constraints, ConstraintPlace place, const ConstraintScope& scope);
 
 }  // namespace ConstraintEvaluator

@@ -15,9 +15,8 @@ namespace TallowSimCoreLib::Systems {
 
 namespace {
 
-// True if the projectile can fly on after a hit. A negative MaxPassThroughs, which orbiters can have, means
-// that there is no limit. So compare with != and not with <, because a count is never equal to a negative
-// number.
+// True if the projectile can fly on after a hit. Compares with != and not with <, because a negative
+// MaxPassThroughs, which orbiters can have, means that there is no limit.
 bool CanFlyOn(const GameEntity& projectile) {
     const auto* passThrough = projectile.Find<PassThroughComponent>();
     return passThrough != nullptr && passThrough->NumPassThroughs() - 1 != passThrough->MaxPassThroughs();

@@ -20,7 +20,7 @@ struct RuntimeWaveData {
 
     const BattleGeneratedWave* WaveData;
     int32_t SpawnTick;      // in ticks of WaveActionSystem's own clock, which begins with 1
-    int32_t MaxStallTicks;  // the longest time from the previous wave to the end of a stall
+    int32_t MaxStallTicks;  // counted from the previous wave
 
     bool IsStallSlot() const;
     bool IsStandardWave() const;

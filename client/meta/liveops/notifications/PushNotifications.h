@@ -20,9 +20,8 @@ class KestrelPushNotificationManager final : public Larkhill::Object, public IIn
     // Starts the push service, unless this device has no setting for push notifications yet.
     void Initialize(Larkhill::Callback<> onInitialized) override;
 
-    // Returns whether push notifications are switched on. If the server's switch is on, but this device has
-    // no setting for push notifications yet, and is not registered for them, this also creates the setting,
-    // and switches it on.
+    // Returns whether push notifications are switched on. The first call on a new device switches them on,
+    // unless the server's switch is off.
     bool IsEnabled();
     void EnablePushNotifications();
     void DisablePushNotifications();

@@ -38,10 +38,9 @@ void MtxErrorHandler::HandlePurchaseError(MtxPurchaseStatus purchaseStatus,
 
 void MtxErrorHandler::Ignore(const TallowError&) { _errorHandledCallback(PurchaseFailed::None); }
 
-// Returns true if the server has refused the payment for good. Two of its error numbers can also mean
-// something else, and then the player must not lose the payment: number 9 (MtxReceiptValidationFailure) means
-// "signed in elsewhere" if the HTTP status is 401, and number 7, which is not in the list below, may mean
-// "update the client".
+// True if the server has refused the payment for good. Number 9 (MtxReceiptValidationFailure) doesn't count if
+// the HTTP status is 401, because it then means "signed in elsewhere". Number 7 never counts, because it may
+// mean "update the client".
 bool MtxErrorHandler::ShouldConsumeTransactionAfterError(const TallowError& error) {
     using enum StoreRefusal;
     constexpr int kUnauthorized = 401;

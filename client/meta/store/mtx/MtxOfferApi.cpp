@@ -79,8 +79,8 @@ void MtxOfferApi::HandlePurchaseFailure(const MtxTransactionRef& transaction, Tr
             OnMtxOfferPurchaseFailed({final, transaction, isRefused, true});
         });
     };
-    // A recovery begins by itself whenever the player comes home. If its errors could not be dismissed, a
-    // player with an unfinished payment could not play while the server can't check receipts.
+    // A recovery begins by itself whenever the player comes home. Let the player dismiss its errors, and play
+    // on until the server can check the receipt.
     if (canGiveUp || (source == TransactionSource::PendingTransaction && !NetworkErrors::NeedsRestart(error)))
         shown.SetIgnorableObject(std::make_shared<CallWhenIgnored>(giveUp));
 
