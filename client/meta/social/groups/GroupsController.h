@@ -84,7 +84,7 @@ class GroupsController final : public NonPropagatingGameController {
         OnGroupFetchMembersWithDetailsFailed;
     Larkhill::Event<> OnFetchUserGroupsSucceeded;
     Larkhill::Event<const KestrelErrorHandle&> OnFetchUserGroupsFailed;
-    Larkhill::Event<> OnNeedRefreshCurrentRole;  // somebody's role, or who is a member, may have changed
+    Larkhill::Event<> OnNeedRefreshCurrentRole;  // the club's members, or their roles, may have changed
 
   private:
     void OnInitialize() override;

@@ -126,9 +126,8 @@ class ClubDetailsDataProvider final : public ClubScreenDataProvider {
     }
 
     void OnMembersFetched(const std::string& clubId) {
-        // After the player has joined a club, that club usually opens now, and this screen closes. But if the
-        // leader has already removed the player, this screen stays open, so it must stop waiting. It must do so even
-        // if `clubId` is another club, which the player has joined on another device.
+        // Usually the joined club opens now, and this screen closes. But if the leader has removed the player
+        // already, this screen stays open, so it must stop waiting. `clubId` may then be any club.
         if (_hasJoined) StopWaiting();
         if (clubId != _club->Club()->GetGroupId()) return;
         const GroupInfoPtr record = _viewedGroups->Get(clubId);
