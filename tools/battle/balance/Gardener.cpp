@@ -113,6 +113,10 @@ void Gardener::Act() {
     for (const InstanceId sun : std::exchange(_suns, {}))
         Send<CollectSunMessage>(_battle, sun);
     Survey();
+    if (_player.LampsFirst && _firstLamps < kMostLamps && !_packets[Role::Lamp].empty()) {
+        _firstLamps += PlantLamp();
+        return;
+    }
     if (UseDrop() || UseGift() || Feed()) return;
     _player.IsBlind ? PlantBlindly() : Plant();
 }

@@ -44,6 +44,7 @@ LevelRun::LevelRun(std::shared_ptr<const CombatData> data, int32_t battleId, int
     _battle->Output().Subscribe<&LevelRun::OnWon>(*this);
     _battle->Output().Subscribe<&LevelRun::OnSpawn>(*this);
     _battle->Output().Subscribe<&LevelRun::OnCharges>(*this);
+    _battle->Output().Subscribe<&LevelRun::OnSuns>(*this);
     _battle->SendMessage(_start);
 }
 
@@ -62,10 +63,7 @@ void LevelRun::Finish() {
 int32_t LevelRun::Points() const {
     if (!_isWon) return 0;
     const int32_t all = _start->GameState().InstantDefensePlant().CurrentCharges();
-    const bool isOneWaiting = std::ranges::any_of(_battle->GetEntities(), [](const GameEntity* entity) {
-        return entity->Has<UnitComponent>() && entity->Definition->Alias() == "tumbleburr";
-    });
-    return 50 + 50 * (_storedTumbleburrs + isOneWaiting) / std::max(all, 1);
+    return 50 + 50 * _tumbleburrs / std::max(all, 1);
 }
 
 void LevelRun::OnSpawn(const TallowSimCoreLib::Messaging::UnitSpawnedEventArgs& spawn) {

@@ -5,6 +5,7 @@
 #include "sim/core/battle/InputMessageAggregator.h"
 #include "sim/core/messaging/BattleEvents.h"
 #include "sim/core/messaging/LoadoutEvents.h"
+#include "sim/core/messaging/ResourceEvents.h"
 #include "sim/core/messaging/UnitEvents.h"
 #include "sim/database/CombatData.h"
 #include "tools/battle/balance/Gardener.h"
@@ -25,6 +26,7 @@ class LevelRun final : public TallowSimCoreLib::Messaging::Subscriber {
 
     bool IsWon() const { return _isWon; }
     int32_t Points() const;  // 0 for a loss, 50 for a win without a tumbleburr left, 100 with all of them
+    int32_t SunsLeft() const { return _suns; }
     int32_t TicksSinceLastZombie() const { return _battle->CurrentTick() - _tickOfLastZombie; }
     TallowSimCoreLib::Game::ITallowSimContext& Battle() { return *_battle; }
     const std::shared_ptr<const GameInitMessage>& Start() const { return _start; }
@@ -34,8 +36,9 @@ class LevelRun final : public TallowSimCoreLib::Messaging::Subscriber {
     void OnWon(const TallowSimCoreLib::Messaging::AllZombiesKilledEventArgs&) { _isWon = true; }
     void OnSpawn(const TallowSimCoreLib::Messaging::UnitSpawnedEventArgs& spawn);
     void OnCharges(const TallowSimCoreLib::Messaging::InstantDefensePlantChargesChangedEventArgs& charges) {
-        _storedTumbleburrs = charges.Value;
+        _tumbleburrs = charges.Value;
     }
+    void OnSuns(const TallowSimCoreLib::Messaging::SunValueChangedEventArgs& suns) { _suns = suns.Value; }
 
     const std::shared_ptr<const GameInitMessage> _start;
     const std::unique_ptr<TallowSimCoreLib::Game::ITallowSimContext> _battle;
@@ -43,7 +46,8 @@ class LevelRun final : public TallowSimCoreLib::Messaging::Subscriber {
     Gardener _gardener;
     bool _isWon = false;
     int32_t _tickOfLastZombie = 0;
-    int32_t _storedTumbleburrs = 0;  // without the one that may wait in front of the house
+    int32_t _suns = 0;
+    int32_t _tumbleburrs = 0;
 };
 
 }  // namespace Balance

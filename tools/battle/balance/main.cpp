@@ -28,7 +28,10 @@ using GroveNova::DynamicDifficulty::DynamicDifficultyController;
 namespace {
 
 constexpr const char* kUsage =
-    R"(usage: balance                 how often each player and the best blind plan win each level
+    R"(usage: balance                 how often each player and the best blind plan win each level, and for the good
+                               player: lamps first (how many percent of the tumbleburrs it costs to plant five
+                               Lampberries before anything else), suns left after a win, and costly wins (the
+                               percentage of wins that cost a tumbleburr)
        balance BATTLE          the same for one level, and what each plant of its team is worth
        balance --track         the rating with which each player comes to the levels, and his tries there
        balance --hashes        the hash of each level, to compare between builds
@@ -45,6 +48,7 @@ struct Result {
     bool IsWon;
     int32_t Points;
     int32_t TicksOfEnd;  // from the arrival of the last zombie to the end of the battle
+    int32_t SunsLeft;
 };
 
 bool IsNumber(const std::string& text) {
@@ -58,7 +62,7 @@ std::vector<Result> Play(const Data& data, int32_t battleId, const Player& playe
         battles.push_back(std::async(std::launch::async, [=] {
             LevelRun run(data, battleId, seed, player);
             run.Finish();
-            return Result{run.IsWon(), run.Points(), run.TicksSinceLastZombie()};
+            return Result{run.IsWon(), run.Points(), run.TicksSinceLastZombie(), run.SunsLeft()};
         }));
     std::vector<Result> results;
     for (std::future<Result>& battle : battles)
@@ -68,6 +72,14 @@ std::vector<Result> Play(const Data& data, int32_t battleId, const Player& playe
 
 int32_t CountWins(const std::vector<Result>& results) {
     return std::ranges::count_if(results, &Result::IsWon);
+}
+
+// Returns the average percentage of the tumbleburrs that are left. A loss counts as 0.
+int32_t GetTumbleburrsLeft(const std::vector<Result>& results) {
+    int32_t sum = 0;
+    for (const Result& result : results)
+        if (result.IsWon) sum += 2 * (result.Points - 50);
+    return sum / std::ssize(results);
 }
 
 struct Visit {
@@ -152,10 +164,26 @@ int32_t CountBlindWins(const Data& data, int32_t battleId, int32_t attacker, Pla
     return CountWins(Play(data, battleId, player, seed, kSeedsPerTeam));
 }
 
+void PrintCosts(const Data& data, int32_t battleId, Player player, int32_t seed) {
+    const std::vector<Result> results = Play(data, battleId, player, seed, kSeedsPerTeam);
+    int32_t wins = 0, suns = 0, costlyWins = 0;
+    for (const Result& result : results) {
+        if (!result.IsWon) continue;
+        ++wins;
+        suns += result.SunsLeft;
+        costlyWins += result.Points < 100;
+    }
+    player.LampsFirst = true;
+    const int32_t lampsFirst = GetTumbleburrsLeft(Play(data, battleId, player, seed, kSeedsPerTeam));
+    std::printf("%14d%12d%14d\n", GetTumbleburrsLeft(results) - lampsFirst, suns / std::max(wins, 1),
+                costlyWins * 100 / std::max(wins, 1));
+}
+
 void PrintTable(const Data& data, int32_t seed) {
     const Career perfect = PlayCareer(data, kPerfect, seed), good = PlayCareer(data, kGood, seed),
                  hasty = PlayCareer(data, kHasty, seed);
-    std::printf("%-28s  perfect     good    hasty   best blind plan\n", "wins in percent");
+    std::printf("%-28s  perfect     good    hasty   best blind plan   lamps first   suns left   costly wins\n",
+                "wins in percent");
     for (const int32_t id : ListLevels(*data)) {
         std::printf("%d %-23s", id, data->Tables().Battles.Get(id).Name().c_str());
         for (const Career* career : {&perfect, &good, &hasty})
@@ -164,7 +192,8 @@ void PrintTable(const Data& data, int32_t seed) {
         const Packets attackers = FindPackets(data, id, Role::Attacker);
         for (int32_t i = 0; attackers >> i; ++i)
             if (attackers >> i & 1) best = std::max(best, CountBlindWins(data, id, i, good.At(id), seed));
-        std::printf("%18d\n", best * 100 / kSeedsPerTeam);
+        std::printf("%18d", best * 100 / kSeedsPerTeam);
+        PrintCosts(data, id, good.At(id), seed);
         std::fflush(stdout);
     }
 }
@@ -235,6 +264,8 @@ void PrintLevel(const Data& data, int32_t battleId, int32_t seed) {
         std::printf("%-10s%8d%6d %%%23d\n", player.Name, player.Ability.Rating, wins * 100 / kSeeds,
                     ticks / std::max(wins, 1) / TallowSimTime::TickRateHertz);
     }
+    std::printf("\n%14s%12s%14s\n", "lamps first", "suns left", "costly wins");
+    PrintCosts(data, battleId, good, seed);
     PrintPlants(data, battleId, good, hasty, seed);
 }
 
