@@ -182,8 +182,9 @@ void PrintCosts(const Data& data, int32_t battleId, Player player, int32_t seed)
 void PrintTable(const Data& data, int32_t seed) {
     const Career perfect = PlayCareer(data, kPerfect, seed), good = PlayCareer(data, kGood, seed),
                  hasty = PlayCareer(data, kHasty, seed);
-    std::printf("%-28s  perfect     good    hasty   best blind plan   lamps first   suns left   costly wins\n",
-                "wins in percent");
+    std::printf(
+        "%-28s  perfect     good    hasty   best blind plan   lamps first   suns left   costly wins\n",
+        "wins in percent");
     for (const int32_t id : ListLevels(*data)) {
         std::printf("%d %-23s", id, data->Tables().Battles.Get(id).Name().c_str());
         for (const Career* career : {&perfect, &good, &hasty})
