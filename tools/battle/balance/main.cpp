@@ -37,7 +37,7 @@ constexpr const char* kUsage =
        balance --hashes        the hash of each level, to compare between builds
        balance --record BATTLE FILE   the perfect player's battle, for battle --replay
 The first two play each level with the ratings that --track prints for it. "--seed N" at the end of the first
-three lines plays other battles: the seeds begin with N instead of 1.
+three plays other battles: the seeds begin with N instead of 1.
 )";
 constexpr int32_t kSeeds = 20;         // battles of each player in each level
 constexpr int32_t kSeedsPerTeam = 40;  // with fewer, another --seed could change results by 10 points
