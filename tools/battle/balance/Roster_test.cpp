@@ -173,6 +173,22 @@ TEST(Roster, EachPlantReactsToPlantFood) {
     }
 }
 
+TEST(Roster, OneBottleOfPlantFoodWakesAtMostHalfOfAHugeWave) {
+    constexpr int32_t kNodders = 2 * BoardUtil::NumRows;
+    for (const std::string_view alias :
+         {"burrbow", "conkersling", "quillreed", "sparkbell", "twirlwing", "puffsnare"}) {
+        std::vector<Placed> units{{alias, 4}};
+        for (int32_t row = 0; row < BoardUtil::NumRows; ++row)
+            units.insert(units.end(), {{"nodder", 6, row}, {"nodder", 7, row}});
+        Stage stage(units);
+        stage.Feed(alias);
+        stage.Run(7);
+        const int32_t woken = kNodders - stage.CountUnits("nodder");
+        EXPECT_GE(woken, 2) << alias << " does not turn a lane";
+        EXPECT_LE(woken, kNodders / 2) << alias;
+    }
+}
+
 TEST(Roster, AMintwhiffStopsLatecomersAndSnugbugsWhoGetPastABurrbow) {
     const std::vector<Placed> attacks[] = {
         {{"burrbow", 0}, {"latecomer", 8}, {"latecomer", 8}, {"latecomer", 8}},
