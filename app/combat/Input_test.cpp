@@ -756,25 +756,36 @@ TEST_F(BattleInput, ATapOnAPacketSelectsItEvenIfThePlayerHoldsABottleFromTheLawn
     EXPECT_EQ(Packets().SelectedLoadoutIndex, 0);
 }
 
-TEST_F(BattleInput, ATapBesideASunKeepsTheBottleFromTheLawn) {
-    EnterWithSun();
-    PlantAt(0, kSunCell);
-    const CombatScenePuppets& puppets = *Context().Puppets;
-    player.WaitUntil("a sun", [&] { return puppets.FindClosestSun({}, 100); }, 60);
-    Cheat<CheatSpawnOnBoardPlantFoodBoostMessage>();
-    player.Hand().Tap(PointOf(puppets.FindClosestPlantFoodBoost({}, 100)->Avatar().GetPosition()));
-    ASSERT_EQ(InputMode(), "OnBoardPlantFoodBoostSelected");
+TEST_F(BattleInput, ATapBesideASunKeepsThePickupAndTheNextTapUsesIt) {
+    for (const bool isPlantFood : {true, false}) {
+        SCOPED_TRACE(isPlantFood);
+        if (player.IsRunning()) ReturnToHub();
+        EnterWithSun();
+        PlantAt(0, kSunCell);
+        const CombatScenePuppets& puppets = *Context().Puppets;
+        player.WaitUntil("a sun", [&] { return puppets.FindClosestSun({}, 100); }, 60);
+        if (isPlantFood)
+            Cheat<CheatSpawnOnBoardPlantFoodBoostMessage>();
+        else
+            Cheat<CheatSpawnOnBoardInstantUsePlantBoostMessage>(120);
+        const OnBoardBoostPuppet& pickup = isPlantFood ? *puppets.FindClosestPlantFoodBoost({}, 100)
+                                                       : *puppets.FindClosestInstantUsePlantBoost({}, 100);
+        const InstanceId id = pickup.InstanceId;
+        player.Hand().Tap(PointOf(pickup.Avatar().GetPosition()));
+        const std::string mode = InputMode();
 
-    const BottleAim aim(Player::Get<CombatGuiModel>());
-    const Engine::Vector3 middle = MiddleOf(kSunCell);
-    LaySunOn(middle + Engine::Vector3{0.6f, 0, 0.3f});
-    const int32_t before = Context().GuiData->SunGuiData.SunCount;
-    player.Hand().Tap(PointOf(middle + Engine::Vector3{0, 0, 0.3f}));
-    player.Wait(1);
-    EXPECT_GT(Context().GuiData->SunGuiData.SunCount, before);
-    EXPECT_EQ(aim.fed, -1);
-    TapCell(kSunCell);
-    EXPECT_EQ(aim.fed, kShooter);
+        const Engine::Vector3 middle = MiddleOf(kSunCell);
+        LaySunOn(middle + Engine::Vector3{0.6f, 0, 0.3f});
+        const int32_t before = Context().GuiData->SunGuiData.SunCount;
+        const Engine::Vector2 tapped = PointOf(middle + Engine::Vector3{0, 0, 0.3f});
+        player.Hand().Tap(tapped);
+        player.Wait(1);
+        EXPECT_GT(Context().GuiData->SunGuiData.SunCount, before);
+        EXPECT_EQ(InputMode(), mode);
+        player.Hand().Tap(tapped);
+        player.Frame();
+        EXPECT_FALSE(puppets.HasPuppet(id));
+    }
 }
 
 TEST_F(BattleInput, PlantsMoveAndSwapInTheWaveBreakOfALaterStage) {
