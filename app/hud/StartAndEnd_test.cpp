@@ -91,6 +91,7 @@ TEST_F(StartAndEnd, AWinEarnsStarsForMowersAndALossEndsTheStreakAndMayBeSkippedO
         player.WaitForScreen("win");
         player.Wait(2);
         const size_t stars = Engine::Hand::FindAll("star").size();
+        player.SavePicture("hud-win-stars-" + std::to_string(stars));
         player.Tap("collect");
         player.WaitForScreen("landing");
         return stars;

@@ -1,5 +1,3 @@
-#include <algorithm>
-
 #include "client/combat/hud/end/PostCombatRewardFlowController.h"
 #include "client/combat/hud/model/CombatGuiModel.h"
 #include "client/foundation/events/GameEventManager.h"
@@ -27,9 +25,9 @@ class EndCombatFlowDataProvider final : public UIDataProvider {
 
     void Initialize() override {
         AddModel(IntModel::Create("CoinsAwarded", _rewardFlow->CoinRewards()));
-        // A win earns one star, and one more for each mower that is left, but never more than three.
-        const int32_t mowersLeft = _combatModel->CombatGuiData->InstantDefensePlantGuiData.Charges;
-        AddModel(IntModel::Create("StarsEarned", 1 + std::clamp(mowersLeft, 0, 2)));
+        // A win earns one star, and one more for each mower that is left. The screen has room for three.
+        AddModel(IntModel::Create("StarsEarned",
+                                  1 + _combatModel->CombatGuiData->InstantDefensePlantGuiData.Charges));
         AddModel(BoolModel::Create("ShowProgressOnFailurePrompt",
                                    _trackController->ShowSkipCurrentLevelOnLossPrompt()));
         // The label of the button that leaves the screen. It depends on where the button leads.
