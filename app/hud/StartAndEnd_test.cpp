@@ -115,22 +115,22 @@ TEST_F(StartAndEnd, AWinEarnsStarsForMowersAndALossEndsTheStreakAndMayBeSkippedO
     EXPECT_EQ(winWithStars(5), 3u);
 }
 
-// Tips about sleepwalkers must take part in the draw even on the shipped boot, which doesn't fill the
-// ZombieDataManager.
-TEST_F(StartAndEnd, ALossShowsATipAboutTheUnitsOfTheBattle) {
-    constexpr int32_t kSheephopper = 206;
+TEST_F(StartAndEnd, ALossShowsATipAboutTheSleepwalkersWhoReachedTheHouse) {
+    constexpr int32_t kBolster = 203, kSheephopper = 206;
     player.ReachHub();
     Track().SwitchLevel(8);
     PlayCurrentLevel();
-    SpawnZombie(kSheephopper, {2, 5});
-    player.Wait(0.5);
+    SpawnZombie(kBolster, {1, 5});
+    SpawnZombie(kSheephopper, {2, 0});
+    const int32_t& mowersLeft = Model().CombatGuiData->InstantDefensePlantGuiData.Charges;
+    player.WaitUntil("a mower", [&] { return mowersLeft < 2; }, 60);
     Cheat<CheatLoseGameMessage>();
     player.WaitForScreen("loss");
+    player.SavePicture("hud-loss-tip");
     EXPECT_NE(player.Read("tip"), "");
     const std::string tips = Player::Get<PointOfLossTipSelector>().BuildPreviousRollDetails();
-    for (const char* tip : {"sun", "sheep", "lampberry"})
-        EXPECT_THAT(tips, testing::HasSubstr(std::string("] ") + tip + "\n"));
-    EXPECT_THAT(tips, testing::Not(testing::HasSubstr("socks")));
+    EXPECT_THAT(tips, testing::HasSubstr("[100] sheep\n"));
+    EXPECT_THAT(tips, testing::Not(testing::HasSubstr("pillows")));
 }
 
 // The window at the end of a battle may open while the player still taps on suns.

@@ -35,6 +35,7 @@ void GameSimulationSummary::Reset(int32_t pointOfLossAversionUnitId) {
     _trackedInstances.clear();
     _boardUnitEvents.clear();
     _inGameBoostsUsedCounts.clear();
+    ZombiesAtHouse.clear();
     PointOfLossAvoidanceShownAtInMs = CurrentSimulationTimeInMs = 0;
     PointOfLossAvoidanceUsed = false;
     PointOfLossAversionUnitId = pointOfLossAversionUnitId;
@@ -57,8 +58,10 @@ void GameSimulationSummary::HandleUnitSpawned(const UnitDefinition& unit, int32_
 }
 
 void GameSimulationSummary::HandleSimObjectMoved(int32_t instanceId, Sim::Position position) {
-    if (InstanceTrackingData* instance = Find(instanceId))
-        instance->unit.Location = {position, Sim::BoardUtil::GetCellAt(position)};
+    InstanceTrackingData* instance = Find(instanceId);
+    if (!instance) return;
+    instance->unit.Location = {position, Sim::BoardUtil::GetCellAt(position)};
+    if (!instance->isPlant && position.X < 0) ZombiesAtHouse.insert(instance->unit.UnitId);
 }
 
 void GameSimulationSummary::HandleSimObjectDied(int32_t instanceId) {

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <map>
+#include <set>
 #include <string>
 #include <vector>
 
@@ -70,6 +71,7 @@ class GameSimulationSummary final : public Larkhill::Object {
     int32_t CurrentSunAvailable = 0, TotalSunCollected = 0, TotalSunSpent = 0;
     int32_t PreBattleBoostsUsed = 0, InCombatBoostsUsed = 0;
     Tallow::GameOverType GameOverType = Tallow::GameOverType::CheatWon;
+    std::set<int32_t> ZombiesAtHouse;  // the unit ids of the zombies that have reached the house
 
   private:
     struct InstanceTrackingData {
