@@ -336,16 +336,15 @@ void CombatInputRootState::OnSeedPacketUp(const SeedPacketClickedArgs&) {
 template <SeedPacketInputType Type>
 void CombatInputRootState::InterpretSeedPacket(const SeedPacketClickedArgs& args) {
     if (_touch.BelongsTo(args.LoadoutIndex)) return;
+    // OnSeedPacketDown has deselected everything except this packet and plant food.
+    const bool heldSomething = HoldsSomething();
     // If the player holds plant food, the tap feeds the packet, and does not collect a sun that lies beside
     // it. After that, the packet is selected as usual if it can be planted.
-    if (Holds() == Tool::PlantFood) {
-        TriggerEvent(InputEvent::BoardTapped, PlaceTouched(args.Position));
-        IgnoreNextTap(args.LoadoutIndex, args.Position);
-        if (!_combatModel.IsSeedPacketPlantable(args.LoadoutIndex)) return;
-    }
-    const bool heldPacket = HoldsSomething();  // OnSeedPacketDown has deselected everything else
-    _seedPackets.InterpretSeedPacketInteraction(args, Type);
-    if (heldPacket || HoldsSomething()) IgnoreNextTap(args.LoadoutIndex, args.Position);
+    const bool isFed = Holds() == Tool::PlantFood;
+    if (isFed) TriggerEvent(InputEvent::BoardTapped, PlaceTouched(args.Position));
+    if (!isFed || _combatModel.IsSeedPacketPlantable(args.LoadoutIndex))
+        _seedPackets.InterpretSeedPacketInteraction(args, Type);
+    if (heldSomething || HoldsSomething()) IgnoreNextTap(args.LoadoutIndex, args.Position);
 }
 
 }  // namespace Tallow
