@@ -10,7 +10,7 @@ file(MAKE_DIRECTORY ${GROVE_GAME_FOLDER}/server/parts)
 foreach(path server/Owned.json server/CheatableLevels.json
              settings/app_settings.json settings/deployment.json server/NamedValueOverrides.json
              server/LagoonActions.json
-             server/VolatileOverrides.json)
+             server/VolatileOverrides.json server/help.html)
   set(source ${CMAKE_CURRENT_SOURCE_DIR}/${path})
   string(REPLACE settings/ "" target ${path})
   grove_deploy(${source} ${target} COMMAND ${CMAKE_COMMAND} -E copy ${source} ${GROVE_GAME_FOLDER}/${target})
@@ -36,13 +36,6 @@ foreach(source ${parts})
     file(MAKE_DIRECTORY ${GROVE_GAME_FOLDER}/server/parts/${language})
     grove_compile(${source} server/parts/${language}/${name}.bin ${language})
   endforeach()
-endforeach()
-
-file(MAKE_DIRECTORY ${GROVE_GAME_FOLDER}/server/pages)
-file(GLOB pages CONFIGURE_DEPENDS RELATIVE ${CMAKE_CURRENT_SOURCE_DIR} server/pages/*.html)
-foreach(path ${pages})
-  set(source ${CMAKE_CURRENT_SOURCE_DIR}/${path})
-  grove_deploy(${source} ${path} COMMAND ${CMAKE_COMMAND} -E copy ${source} ${GROVE_GAME_FOLDER}/${path})
 endforeach()
 
 file(MAKE_DIRECTORY ${GROVE_GAME_FOLDER}/server/pictures)

@@ -24,7 +24,7 @@ std::vector<Route> AllRoutes() {
         {"GET", "nvs/v1/global", ContentCalls::GetOverrides, Anybody},
         {"GET", "cdn/Volatile/VolatileOverrides.json", ContentCalls::GetVolatileOverrides, Anybody},
         {"GET", "cdn/parts/*", ContentCalls::GetPart, Anybody},
-        {"GET", "cdn/pages/*", ContentCalls::GetPage, Anybody},
+        {"GET", "cdn/help.html", ContentCalls::GetHelp, Anybody},
         {"GET", "cdn/pictures/*", ContentCalls::GetPicture, Anybody},
         {"GET", "cdn/assets/*", ContentCalls::GetAssetFile, Anybody},
         {"POST", "session/v1/init", SessionCalls::Initialize, Anybody},

@@ -19,14 +19,14 @@ TEST_F(Rating, EndsOnceOnEachOfItsFourWays) {
         {"likeGame", "rateGame", "sentiment_check:yes rating_prompt:yes ",
          "market://details?id=com.vantor.grovesiege"},
         {"likeGame", "declineRating", "sentiment_check:yes rating_prompt:no ", ""},
-        {"dislikeGame", "giveFeedback", "sentiment_check:no ",
-         "https://surveys.example/grove-siege/feedback"},
+        {"dislikeGame", "giveFeedback", "sentiment_check:no ", "https://example.org/feedback"},
         {"dislikeGame", "denyFeedback", "sentiment_check:no ", ""},
         {"likeGame", "declineRating", "sentiment_check:yes rating_prompt:no ", "", true},
         {"dislikeGame", "denyFeedback", "sentiment_check:no ", "", true},
     };
     player.UseFullBoot();
     player.SetLocale("ru_RU");
+    player.SetString("AppRatingFeedbackUrl", "https://example.org/feedback");
     player.ReachHub();
     Engine::Links::TakeRecorded();
     for (const auto& way : ways) {

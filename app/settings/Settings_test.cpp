@@ -3,6 +3,7 @@
 #include "client/content/audio/GameSoundManager.h"
 #include "client/foundation/lifecycle/IIdentityProvider.h"
 #include "client/meta/navigation/UriHelper.h"
+#include "client/namedvalues/NamedValueLayers.h"
 #include "client/network/account/ClientVariablesApi.h"
 #include "client/network/http/HttpClient.h"
 #include "engine/audio/Recording_testing.h"
@@ -76,7 +77,7 @@ TEST_F(Settings, ChangeTheLanguage) {
     player.SavePicture("settings-ru");
 }
 
-TEST_F(Settings, OpenTheLegalPagesAndSupport) {
+TEST_F(Settings, OpenSupportWithATokenButThePageOfHelpInPlaceOfAddressesThatCannotExist) {
     player.SetLocale("es_ES");
     Open();
     player.SavePicture("settings-es");
@@ -84,19 +85,22 @@ TEST_F(Settings, OpenTheLegalPagesAndSupport) {
         player.Tap(button);
         player.Wait(0.5);
     }
-    const std::vector<std::string> addresses = Engine::Links::TakeRecorded();
-    ASSERT_EQ(addresses.size(), 4u);
-    EXPECT_THAT(addresses.back(),
-                testing::MatchesRegex("http://[^/]+/cdn/pages/help/es-es/grove/grove-siege/5"
-                                      "\\?tptk=[A-Za-z0-9%]{200,}"
-                                      "&tpgid=grove-siege&platform=android-(tablet|phone)"));
-    int pages = 0;
-    for (const std::string& address : addresses)
-        HttpClient::Send(NetworkRequest(Uri(address)), {}, nullptr, [&](const NetworkResponse& response) {
-            EXPECT_THAT(response.Body, HasSubstr("No se envía nada"));
-            ++pages;
-        });
-    player.WaitUntil("the pages", [&] { return pages == 4; });
+    const std::string help = player.Server().CdnServerBaseUrl() + "/help.html";
+    EXPECT_THAT(Engine::Links::TakeRecorded(),
+                ElementsAre(help + "#es", help + "#es", help + "#es", help + "#es"));
+    std::string page;
+    HttpClient::Send(NetworkRequest(Uri(help)), {}, nullptr,
+                     [&](const NetworkResponse& response) { page = response.Body; });
+    player.WaitUntil("the page", [&] { return !page.empty(); });
+    EXPECT_THAT(page, HasSubstr("id=\"es\""));
+
+    player.Get<ServerNamedValueLayer>().Strings.SetValue("IdFlowCustomerSupportBaseUrl",
+                                                         "https://example.org");
+    player.Tap("support");
+    EXPECT_THAT(Engine::Links::TakeRecorded(),
+                ElementsAre(testing::MatchesRegex("https://example.org/es-es/grove/grove-siege/5"
+                                                  "\\?tptk=[A-Za-z0-9%]{200,}"
+                                                  "&tpgid=grove-siege&platform=android-(tablet|phone)")));
 }
 
 TEST_F(Settings, ADoubleClickOpensAPageOnce) {
@@ -119,9 +123,9 @@ TEST_F(Settings, OnlyWebAddressesAreOpenedAndTheyArePersonalized) {
          {"", " ", "file:///etc/passwd", "mailto:a@b.example", "a.example/page", "--help"})
         EXPECT_FALSE(links.TryOpenLink(refused)) << refused;
     EXPECT_TRUE(links.TryOpenLink("https://open/"));
-    EXPECT_TRUE(links.TryOpenLink("https://a.example/?p=$pid&q=$PID&PLATFORM=$Platform"));
+    EXPECT_TRUE(links.TryOpenLink("https://example.org/?p=$pid&q=$PID&PLATFORM=$Platform"));
     EXPECT_THAT(Engine::Links::TakeRecorded(),
-                ElementsAre("https://a.example/?p=" + player.Get<IIdentityProvider>().AnonymousPlayerKey() +
+                ElementsAre("https://example.org/?p=" + player.Get<IIdentityProvider>().AnonymousPlayerKey() +
                             "&q=$PID&PLATFORM=Android"));
 }
 

@@ -3,28 +3,11 @@
 #include <filesystem>
 
 #include "engine/platform/GameFolder.h"
-#include "NamedValueOverrides.proto.h"
 
 namespace GameServer::ContentCalls {
 
-namespace {
-
-Response SendFile(const std::string& folder, const std::string& name, const char* type) {
-    // Only a name from the folder's own list becomes a path, so a request cannot lead out of the folder.
-    for (const auto& file : std::filesystem::directory_iterator(Engine::GameFolder::Path() / folder))
-        if (file.path().filename() == name)
-            return {200, {{"Content-Type", type}}, Engine::GameFolder::Read(folder + "/" + name)};
-    return {404};
-}
-
-}  // namespace
-
 Response GetOverrides(Call& call) {
-    grovenova::NamedValueOverrides overrides;
-    overrides.ParseFromString(call.world.content.Overrides());
-    for (auto& [name, value] : *overrides.MutableStrings())
-        if (value.starts_with("pages/")) value = call.world.baseUrl + "cdn/" + value;
-    return {200, {{"Content-Type", "application/x-protobuf"}}, overrides.SerializeAsString()};
+    return {200, {{"Content-Type", "application/x-protobuf"}}, call.world.content.Overrides()};
 }
 
 Response GetVolatileOverrides(Call& call) {
@@ -38,15 +21,21 @@ Response GetPart(Call& call) {
     return {404};
 }
 
-// Returns the page whose name the path begins with. The link to support appends the player's language and more.
-Response GetPage(Call& call) {
-    const std::string_view rest = call.RestOfPath();
-    return SendFile("server/pages", std::string(rest.substr(0, rest.find('/'))) + ".html",
-                    "text/html; charset=utf-8");
+Response GetHelp(Call&) {
+    return {
+        200, {{"Content-Type", "text/html; charset=utf-8"}}, Engine::GameFolder::Read("server/help.html")};
 }
 
 Response GetPicture(Call& call) {
-    return SendFile("server/pictures", std::string(call.RestOfPath()), "image/png");
+    // Only a name from the folder's own list becomes a path, so a request cannot lead out of the folder.
+    for (const auto& file :
+         std::filesystem::directory_iterator(Engine::GameFolder::Path() / "server/pictures")) {
+        const std::string name = file.path().filename();
+        if (name == call.RestOfPath())
+            return {
+                200, {{"Content-Type", "image/png"}}, Engine::GameFolder::Read("server/pictures/" + name)};
+    }
+    return {404};
 }
 
 Response GetAssetFile(Call& call) {

@@ -9,7 +9,7 @@ namespace GameServer::ContentCalls {
 Response GetOverrides(Call& call);
 Response GetVolatileOverrides(Call& call);
 Response GetPart(Call& call);
-Response GetPage(Call& call);     // sends a file of content/server/pages to the browser
+Response GetHelp(Call& call);     // sends content/server/help.html to the browser
 Response GetPicture(Call& call);  // sends a file of content/server/pictures, for live-ops messages
 Response GetAssetFile(Call& call);
 

@@ -4,6 +4,7 @@
 #include <stdexcept>
 
 #include "client/config/gamedata/GameDataModelProvider.h"
+#include "client/content/localization/ILocalizationManager.h"
 #include "client/foundation/events/GameEventManager.h"
 #include "client/foundation/events/GameEvents.h"
 #include "client/foundation/lifecycle/IIdentityProvider.h"
@@ -23,9 +24,16 @@
 
 namespace Tallow {
 
-INJECT_FIELDS(OpenUrlHelper, Larkhill::Object, _gameEvents, _popups)
+INJECT_FIELDS(OpenUrlHelper, Larkhill::Object, _appSettings, _gameEvents, _localization, _popups)
 
-void OpenUrlHelper::OpenUrl(const std::string& url) {
+// No page can have an address whose host ends in ".example".
+std::string OpenUrlHelper::ExistingPage(const std::string& url) const {
+    if (!UriHelper::IsValidHttpUriScheme(url) || !Uri(url).Host().ends_with(".example")) return url;
+    return _appSettings->CdnServerBaseUrl + "/help.html#" + _localization->CurrentLocale().substr(0, 2);
+}
+
+void OpenUrlHelper::OpenUrl(const std::string& wanted) {
+    const std::string url = ExistingPage(wanted);
     constexpr double kDoubleClickTime = 0.5;
     const double sinceLast = Engine::Time::Real() - std::exchange(_openedAt, Engine::Time::Real());
     if (std::exchange(_openedUrl, url) == url && sinceLast < kDoubleClickTime) return;

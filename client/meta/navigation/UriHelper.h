@@ -14,19 +14,25 @@ class GameDataModelProvider;
 class GameEventManager;
 class IAppSettingsModel;
 class IIdentityProvider;
+class ILocalizationManager;
 class IPlatformProvider;
 class IUIPopupService;
 
 // Opens web pages in the player's browser. If no browser can be opened, a popup shows the address, so that
-// the player can open it elsewhere. A double click opens a page only once.
+// the player can open it elsewhere. A double click opens a page only once. In place of the maker's pages, which
+// don't exist yet, the local server's page of help is opened.
 class OpenUrlHelper final : public Larkhill::Object, public IOpenUrlHelper {
     INJECTABLE();
 
   public:
-    void OpenUrl(const std::string& url) override;
+    void OpenUrl(const std::string& wanted) override;
 
   private:
+    std::string ExistingPage(const std::string& url) const;
+
+    const IAppSettingsModel* _appSettings = nullptr;
     GameEventManager* _gameEvents = nullptr;
+    const ILocalizationManager* _localization = nullptr;
     IUIPopupService* _popups = nullptr;
     std::string _openedUrl;
     double _openedAt = -INFINITY;
