@@ -41,11 +41,11 @@ TEST_F(FirstStart, EscapeAsksWhetherToQuitOnEachScreenFromTheAgeGateToHome) {
         player.WaitForScreen(screen);
         player.Wait(1);
         player.PressBack();
-        EXPECT_EQ(player.Read("option2"), "Quit");
+        EXPECT_EQ(player.Read("option1"), "Quit");
         player.SavePicture("quit-" + std::string(screen));
         player.Wait(1);
         player.PressBack();
-        player.WaitUntilGone("option2");
+        player.WaitUntilGone("option1");
         EXPECT_TRUE(player.IsOn(screen));
     };
     expectQuestion("ageGate");
@@ -57,7 +57,7 @@ TEST_F(FirstStart, EscapeAsksWhetherToQuitOnEachScreenFromTheAgeGateToHome) {
     expectQuestion("home");
     player.Wait(1);
     player.PressBack();
-    player.Tap("option2");
+    player.Tap("option1");
     player.Frame();
     EXPECT_FALSE(player.IsRunning());
 }

@@ -70,8 +70,8 @@ TEST_F(Notices, AToastHangsWhereTheTopmostScreenHasRoomOrAtTheTop) {
     Player::Get<IUIPopupService>().ActivateQuitConfirmationPopup();
     player.Rest();
     EXPECT_GT(placeOf("prefab.toasts.Toast").Max().y, logo.Max().y);
-    player.Tap("option1");
-    player.WaitUntilGone("option1");
+    player.Tap("option2");
+    player.WaitUntilGone("option2");
     player.Wait(0.1);
     EXPECT_TRUE(logo.Contains(placeOf("prefab.toasts.Toast").Center()));
     player.WaitFor("title");

@@ -282,9 +282,9 @@ TEST_F(Gallery, MessageBoxesShowTheirOptionsAndClose) {
     Settle();
     Rest();
     KeepPicture("quit");
-    EXPECT_EQ(Hand::Read("option1"), "Stay");
+    EXPECT_EQ(Hand::Read("option2"), "Stay");
     EXPECT_FALSE(IsShown("option3"));
-    hand.Tap("option1");
+    hand.Tap("option2");
     Rest();
     EXPECT_FALSE(Popups().IsAnyPopupActive());
 }

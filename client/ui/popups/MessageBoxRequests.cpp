@@ -1,6 +1,5 @@
 #include "client/foundation/lifecycle/ExitUtil.h"
 #include "client/ui/popups/GenericMessageBox.h"
-#include "engine/platform/Input.h"
 
 // The functions of IUIPopupService that open message boxes.
 namespace Tallow {
@@ -40,14 +39,9 @@ int32_t IUIPopupService::ActivateErrorMessageBox(const GenericMessageBoxParamete
 }
 
 int32_t IUIPopupService::ActivateQuitConfirmationPopup() {
-    // The back key presses the last button of every message, which is "Quit" here. But a player who presses
-    // the key wants to stay.
-    const auto quit = [] {
-        if (!Engine::Input::WentUp(Engine::Key::Escape)) ExitUtil::CleanExit();
-    };
-    return ActivateGenericMessageBox(
-        GlobalBox("txt_message_exitapp_title", "txt_message_exitapp_body", true),
-        Options{{"txt_btn_actionbuttons_cancel", {}, true}, {"txt_btn_actionbuttons_confirm", quit}});
+    return ActivateGenericMessageBox(GlobalBox("txt_message_exitapp_title", "txt_message_exitapp_body", true),
+                                     Options{{"txt_btn_actionbuttons_confirm", [] { ExitUtil::CleanExit(); }},
+                                             {"txt_btn_actionbuttons_cancel", {}, true}});
 }
 
 int32_t IUIPopupService::DisplayOneButtonGlobalPopup(const std::string& title, const std::string& message,
