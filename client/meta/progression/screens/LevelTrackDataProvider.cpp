@@ -1,5 +1,3 @@
-#include <fmt/format.h>
-
 #include <optional>
 #include <utility>
 
@@ -8,6 +6,7 @@
 #include "client/config/gamedata/GameDataModelProvider.h"
 #include "client/meta/economy/PlayerInventoryDataManager.h"
 #include "client/meta/progression/screens/AuthoredNames.h"
+#include "client/meta/progression/screens/BattleImages.h"
 #include "client/meta/progression/TrackController.h"
 #include "client/meta/store/boosts/BoostPurchaseController.h"
 #include "client/meta/units/PlantStaticDataProvider.h"
@@ -126,11 +125,9 @@ void LevelTrackDataProvider::FillFromBattle(const BattleElementaryDefinition& ba
         }
     RebuildBoosts();
 
-    const std::string board = battle.BoardVisualAlias().empty() ? "LawnDemo" : battle.BoardVisualAlias();
     for (size_t index = 0; index < std::size(kBoardImages); ++index)
-        _images[index]->SetValue(
-            fmt::format("atlas.BoardPreview_{0}.{1}{0}", board, kBoardImages[index].kind));
-    _sight->SetValue(battle.Sight().empty() ? "" : battle.Sight() + ".sight");
+        _images[index]->SetValue(BattleImages::Board(battle, kBoardImages[index].kind));
+    _sight->SetValue(BattleImages::Sight(battle));
     _isHardLevel->SetValue(battle.TargetPerceivedDifficulty() >= HardLevelDifficultyThreshold);
 }
 

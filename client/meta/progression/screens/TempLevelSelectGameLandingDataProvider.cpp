@@ -1,6 +1,5 @@
 #include <fmt/format.h>
 
-#include <algorithm>
 #include <map>
 
 #include "client/combat/hud/start/PreBattleModels.h"
@@ -9,6 +8,7 @@
 #include "client/foundation/events/GameEvents.h"
 #include "client/gameflow/landing/GameLandingModel.h"
 #include "client/meta/progression/screens/AuthoredNames.h"
+#include "client/meta/progression/screens/BattleImages.h"
 #include "client/meta/progression/TrackController.h"
 #include "client/ui/binders/ImageModels.h"
 #include "client/ui/core/UIDataProvider.h"
@@ -52,21 +52,18 @@ AUTHORED(TempLevelSelectGameLandingDataProvider, UIDataProviderBase);
 
 void TempLevelSelectGameLandingDataProvider::Initialize() {
     const CompositeGameplayDatabase& database = _gameData->GameplayDatabase();
-    std::map<int32_t, std::string> names;
+    std::map<int32_t, const BattleElementaryDefinition*> battles;
     for (const BattleElementaryDefinition& battle : database.WaveDatabase().Battles())
-        if (!battle.HideInGame()) names[battle.Id()] = ShownName(*_localization, battle.Name());
+        if (!battle.HideInGame()) battles[battle.Id()] = &battle;
 
     auto groups = AddModel(ListModelCollection::Create("LevelGroups"));
-    const auto add = [&](LevelGroupModel& group, int32_t id, const std::string& name) {
-        const auto level = NewModel<RegularBattleModel>(id, name, _gameLandingModel->ReplayedBattle == id);
-        const auto& battles = database.WaveDatabase().Battles();
-        const auto battle = std::ranges::find(battles, id, &BattleElementaryDefinition::Id);
-        const std::string board =
-            battle->BoardVisualAlias().empty() ? "LawnDemo" : battle->BoardVisualAlias();
-        level->AddModel(SimpleImageModel::Create(
-            "HeaderImage", fmt::format("atlas.BoardPreview_{0}.LevelPreview_Header_{0}", board)));
-        level->AddModel(SimpleImageModel::Create("SightImage",
-                                                 battle->Sight().empty() ? "" : battle->Sight() + ".sight"));
+    const auto add = [&](LevelGroupModel& group, const BattleElementaryDefinition& battle,
+                         const std::string& name) {
+        const bool wasJustPlayed = _gameLandingModel->ReplayedBattle == battle.Id();
+        const auto level = NewModel<RegularBattleModel>(battle.Id(), name, wasJustPlayed);
+        level->AddModel(
+            SimpleImageModel::Create("HeaderImage", BattleImages::Board(battle, "LevelPreview_Header_")));
+        level->AddModel(SimpleImageModel::Create("SightImage", BattleImages::Sight(battle)));
         group.Levels->Add(level);
     };
     for (const TrackDefinition& track : database.TrackDatabase().Tracks()) {
@@ -77,18 +74,19 @@ void TempLevelSelectGameLandingDataProvider::Initialize() {
         int32_t position = 0;
         for (const TrackLevelEntry& level : track.Levels()) {
             const int32_t number = TrackController::NumberOf(level, ++position);
-            const auto battle = names.extract(level.BattleId());
+            const auto battle = battles.extract(level.BattleId());
             if (battle && position <= listed)
-                add(*group, battle.key(), fmt::format("{}. {}", number, battle.mapped()));
+                add(*group, *battle.mapped(),
+                    fmt::format("{}. {}", number, ShownName(*_localization, battle.mapped()->Name())));
         }
         if (group->Levels->Count() > 0) groups->Add(group);
     }
-    std::multimap<std::string, int32_t> others;
-    for (const auto& [id, name] : names)
-        others.emplace(name, id);
+    std::multimap<std::string, const BattleElementaryDefinition*> others;
+    for (const auto& [id, battle] : battles)
+        others.emplace(ShownName(*_localization, battle->Name()), battle);
     const auto rest = NewModel<LevelGroupModel>("");
-    for (const auto& [name, id] : others)
-        add(*rest, id, name);
+    for (const auto& [name, battle] : others)
+        add(*rest, *battle, name);
     if (!others.empty()) groups->Add(rest);
     AddDataActionListener<&TempLevelSelectGameLandingDataProvider::EnterLevel>("enter_level", this);
 }
