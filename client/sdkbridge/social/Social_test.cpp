@@ -151,10 +151,17 @@ TEST_F(SocialBridge, AClosedClubApprovesAfterAWhileAndAFullOneRefuses) {
     Settle();
     EXPECT_THAT(results,
                 ElementsAre(KestrelBridge_JoinResult::ERROR, KestrelBridge_JoinResult::PENDING_APPROVAL));
-    clock.SetDate(Engine::VirtualClock::kDefaultStart - 86'400);
+    clock.Advance(50);
     EXPECT_EQ(Club("club-2")->GetRole(), "");
-    clock.Advance(61);
-    EXPECT_EQ(Club("club-2")->GetRole(), "Member") << "although the clock was set back";
+    clock.Advance(11);
+    EXPECT_EQ(Club("club-2")->GetRole(), "Member");
+}
+
+TEST_F(SocialBridge, AClockThatIsSetBackDelaysNoApproval) {
+    Club("club-2")->Join({}, {}, [](auto&, auto&, KestrelBridge_JoinResult, auto&) {});
+    Settle();
+    clock.SetDate(Engine::VirtualClock::kDefaultStart - 86'400);
+    EXPECT_EQ(Club("club-2")->GetRole(), "Member");
 }
 
 TEST_F(SocialBridge, AMessageArrivesOnceAtTheChannelObjectThatSubscribed) {

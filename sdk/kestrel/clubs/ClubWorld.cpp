@@ -185,15 +185,11 @@ void ClubWorld::AnswerThePlayer(Club& club) {
 }
 
 void ClubWorld::CatchUp() {
-    bool hasChanged = false;
-    // True if `seconds` have passed since `start`. If the clock was set back before `start`, counts from now.
-    const auto havePassed = [&hasChanged, now = ClubTime()](int64_t seconds, int64_t& start) {
-        if (start > now) {
-            start = now;
-            hasChanged = true;
-        }
-        return now >= start + seconds;
+    // If the clock was set back since `start`, don't wait until it reaches `start` again.
+    const auto havePassed = [now = ClubTime()](int64_t seconds, int64_t start) {
+        return now < start || now >= start + seconds;
     };
+    bool hasChanged = false;
     for (const auto& club : clubs) {
         const auto request = std::ranges::find(club->requests, PlayerId(), &ClubUser::id);
         if (request == club->requests.end() || !havePassed(kSecondsToApprove, request->since) ||
