@@ -11,7 +11,6 @@
 #include "client/namedvalues/INamedValueService.h"
 #include "client/ui/core/UIDataProvider.h"
 #include "client/ui/models/PrimitiveModels.h"
-#include "client/ui/popups/IUIPopupService.h"
 #include "client/ui/stately/INavigationService.h"
 #include "client/ui/widgets/DenyMessages.h"
 #include "engine/fields/NamedClass.h"
@@ -20,11 +19,10 @@
 
 namespace Tallow {
 
-// Shows the player's own profile, and lets them change their alias, or choose one if they have none.
+// Shows the player's own profile, and lets them change their alias.
 class PlayerDataProvider final : public UIDataProvider {
     INJECTABLE(UIDataProvider, _navigationService, _identityProvider, _displayNameHelper,
-               _localizationManager, _progression, _namedValueService, _playerBanManager, _gameEvents,
-               _popups);
+               _localizationManager, _progression, _namedValueService, _playerBanManager, _gameEvents);
     using Self = PlayerDataProvider;
 
     void Initialize() override {
@@ -39,7 +37,6 @@ class PlayerDataProvider final : public UIDataProvider {
         AddActionListener<&Self::SendAliasUpdateRequest>("UpdatePlayerAlias", this);
         AddActionListener<&Self::CancelAliasUpdate>("CancelPlayerAlias", this);
         AddActionListener<&Self::OpenPlayerAliasEditPanel>("OpenPlayerEditPanel", this);
-        AddActionListener<&Self::OpenCreateAliasPopup>("CreatePlayerAlias", this);
         AddActionListener<&Self::VerifyAliasChange>("VerifyPlayerAliasChange", this);
     }
 
@@ -69,11 +66,6 @@ class PlayerDataProvider final : public UIDataProvider {
         _aliasInput->SetValue("");
         DisplayErrorMessage({});
         _navigationService->HandleNavigationRequest("edit_alias");
-    }
-
-    void OpenCreateAliasPopup() {
-        _popups->ActivatePopup("prefab.account.CreateAlias", UILayerType::GlobalPopupLayer,
-                               std::make_shared<PopupInitializationDetails>());
     }
 
     std::string TypedName() const { return PlayersText::OwnName(_aliasInput->Value()); }
@@ -130,7 +122,6 @@ class PlayerDataProvider final : public UIDataProvider {
     const INamedValueService* _namedValueService = nullptr;
     const PlayerBanManager* _playerBanManager = nullptr;
     GameEventManager* _gameEvents = nullptr;
-    IUIPopupService* _popups = nullptr;
 
     ModelRef<StringModel> _playerId = AddModel(StringModel::Create("PlayerID"));
     ModelRef<StringModel> _alias = AddModel(StringModel::Create("PlayerAlias"));
