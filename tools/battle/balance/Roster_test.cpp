@@ -217,6 +217,9 @@ TEST(Roster, TheTumbleburrClearsOneLaneAndTheCockscombAllLanes) {
     stage.Run(4);
     EXPECT_EQ(stage.CountUnits("nodder") + stage.CountUnits("bolster") + stage.CountUnits("cockscomb"), 0);
     EXPECT_EQ(stage.CountEvents("GoalReached"), 0);
+    constexpr int32_t kBurrbowCost = 4;
+    EXPECT_GE(stage.CountEvents("FromSky: False"), BoardUtil::NumRows * kBurrbowCost)
+        << "The next wave soon comes, so the suns must pay for an attacker in each lane";
 }
 
 // Tumbleburrs guard the house: when a zombie gets there, a tumbleburr starts. It has to remove the zombie at
