@@ -1,6 +1,7 @@
 #include "ApiError.proto.h"
 #include "app/Player_testing.h"
 #include "client/content/audio/GameSoundManager.h"
+#include "client/content/localization/ILocalizationManager.h"
 #include "client/foundation/lifecycle/IIdentityProvider.h"
 #include "client/meta/navigation/UriHelper.h"
 #include "client/namedvalues/NamedValueLayers.h"
@@ -124,9 +125,11 @@ TEST_F(Settings, OnlyWebAddressesAreOpenedAndTheyArePersonalized) {
         EXPECT_FALSE(links.TryOpenLink(refused)) << refused;
     EXPECT_TRUE(links.TryOpenLink("https://open/"));
     EXPECT_TRUE(links.TryOpenLink("https://example.org/?p=$pid&q=$PID&PLATFORM=$Platform"));
+    EXPECT_TRUE(links.TryOpenLink(player.Get<ILocalizationManager>().Translate("URL_PRIVACY_POLICY")));
     EXPECT_THAT(Engine::Links::TakeRecorded(),
                 ElementsAre("https://example.org/?p=" + player.Get<IIdentityProvider>().AnonymousPlayerKey() +
-                            "&q=$PID&PLATFORM=Android"));
+                                "&q=$PID&PLATFORM=Android",
+                            player.Server().CdnServerBaseUrl() + "/help.html#en"));
 }
 
 // No browser takes an address that begins with a dash.
