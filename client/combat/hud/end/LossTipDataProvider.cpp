@@ -1,5 +1,4 @@
 #include "client/combat/hud/start/BattleDataController.h"
-#include "client/combat/simbridge/GameSimulationSummary.h"
 #include "client/meta/units/chatter/PointOfLossTipSelector.h"
 #include "client/ui/binders/ImageModels.h"
 #include "client/ui/core/UIDataProvider.h"
@@ -9,7 +8,7 @@ namespace Tallow {
 
 // Provides the tip on the screen after a loss, and the portrait of the unit that the tip is about.
 class LossTipDataProvider final : public UIDataProvider {
-    INJECTABLE(UIDataProvider, _battles, _simulation, _tips);
+    INJECTABLE(UIDataProvider, _battles, _tips);
 
     void Initialize() override {
         const PointOfLossTipDefinition* tip = SelectTip();
@@ -22,12 +21,11 @@ class LossTipDataProvider final : public UIDataProvider {
         if (!_battles->EndCombatConfig) return nullptr;
         // Of the zombies, only those that have beaten the player bring their tips.
         EndCombatConfig battle = *_battles->EndCombatConfig;
-        battle.SpawnedZombies = _simulation->ZombiesAtHouse;
+        battle.SpawnedZombies = battle.ZombiesAtHouse;
         return _tips->SelectTip(battle);
     }
 
     const BattleDataController* _battles = nullptr;
-    const GameSimulationSummary* _simulation = nullptr;
     PointOfLossTipSelector* _tips = nullptr;
 };
 AUTHORED(LossTipDataProvider, UIDataProviderBase);

@@ -40,8 +40,10 @@ DynamicDifficultyController::BoostsUsed BoostsUsedInBattle() {
 
 void GameOverState::OnEnter() {
     _combatModel.SetGameEnded(_endCombatCause);
-    Service<BattleDataController>().EndCombatConfig =
+    EndCombatConfig end =
         EndCombatConfigBuilder::CreateEndCombatConfigData(_endCombatCause, _context, _combatModel);
+    end.ZombiesAtHouse = Service<GameSimulationSummary>().ZombiesAtHouse;
+    Service<BattleDataController>().EndCombatConfig = std::move(end);
     Service<IPlayerInventoryDataManager>().EndBattle();
     if (_endCombatCause == EndCombatCause::Won)
         Service<FakeBattleApi>().WinBattle({this, &GameOverState::OnWinRecorded});
