@@ -454,7 +454,7 @@ TEST_F(HudControls, TumbleburrsAreExplainedByATapAndWhenTheFirstOfThemRolls) {
         mowers.SetCurrentCharges(3);
         mowers.MutableCurrentInstantUsePlant()->SetEnabled(true);
     });
-    const std::string text = "Saves a lost lane. Each level brings new ones.";
+    const std::string text = "Saves a lane. Each level has new ones.";
     player.Tap("mowersLeft");
     player.WaitFor("tooltipText");
     player.SavePicture("hud-mowers-tapped");
