@@ -777,7 +777,8 @@ TEST_F(BattleInput, ATapBesideASunKeepsThePickupAndTheNextTapUsesIt) {
         const Engine::Vector3 middle = MiddleOf(kSunCell);
         LaySunOn(middle + Engine::Vector3{0.6f, 0, 0.3f});
         const int32_t before = Context().GuiData->SunGuiData.SunCount;
-        const Engine::Vector2 tapped = PointOf(middle + Engine::Vector3{0, 0, 0.3f});
+        // The middle of the plant's picture, or of the cell.
+        const Engine::Vector2 tapped = PointOf(middle + Engine::Vector3{0, 0, isPlantFood ? 0.3f : 0});
         player.Hand().Tap(tapped);
         player.Wait(1);
         EXPECT_GT(Context().GuiData->SunGuiData.SunCount, before);
