@@ -74,7 +74,7 @@ TEST_F(Seeds, EachGiverGetsOneToastAndTheSeedsArrive) {
     WaitForText("askName", "Burrbow");
     EXPECT_THAT(ReadAll("askName"), testing::Not(testing::Contains("Quillreed")))
         << "it is epic, and this is Monday";
-    EXPECT_THAT(player.Read("askHint"), testing::HasSubstr("8h")) << "who asks for the wrong plant must wait";
+    EXPECT_THAT(player.Read("askHint"), testing::HasSubstr("8h")) << "the hint must name the wait";
     player.Tap("prefab.clubs.AskCard");
     player.ExpectError("ClubsAskForSeedsFailed");
     player.ExpectError("ServerApi[");

@@ -1006,7 +1006,7 @@ TEST_F(HudControls, SignsCoverNobodyInTheFarthestLane) {
         for (int32_t column = 5; column < 9; ++column)
             SpawnZombie(kWalker, {4, column});
         Model().SetHugeWaveSpawned();
-        Model().SetCombatEvent("UNIT_NAME_GUST", "UNIT_DESC_GUST", "");  // hangs where the hints do
+        Model().SetCombatEvent("UNIT_NAME_GUST", "UNIT_DESC_GUST", "");  // shows the sign "event"
         player.Wait(0.7);
         player.SavePicture("hud-huge-wave-" + std::to_string(width));
         const auto streak = Engine::Canvas::ScreenRectOf(Engine::Hand::Find("streak"));
@@ -1014,7 +1014,7 @@ TEST_F(HudControls, SignsCoverNobodyInTheFarthestLane) {
             const Engine::Rect rect = Engine::Canvas::ScreenRectOf(Engine::Hand::Find(sign));
             EXPECT_GT(rect.x, streak.Max().x) << width << " " << sign;
             for (float x = rect.x; x < rect.Max().x; x += 4) {
-                // The lower edge may touch a hat.
+                // Look behind the middle of the sign, because its lower edge may touch a hat.
                 const auto place = Context().CameraUtils.ScreenToWorldPosition({x, rect.Center().y, 0});
                 const Engine::Ray sight{place, Context().CameraUtils.MainCamera()->ViewDirection(place)};
                 for (const UnitPuppet* unit : Context().Puppets->GetAllUnits())

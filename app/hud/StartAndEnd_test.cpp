@@ -83,7 +83,7 @@ TEST_F(StartAndEnd, AWinThatIsNotCollectedIsPaidOnceByTheNextHub) {
     }
 }
 
-TEST_F(StartAndEnd, AWinEarnsStarsForMowersAndALossEndsTheStreakAndMayBeSkippedOnce) {
+TEST_F(StartAndEnd, WinsEarnStarsForTheMowersLeftAndALostLevelCanBeSkippedOnce) {
     const auto winWithStars = [&](int32_t mowersLeft) {
         PlayCurrentLevel();
         Model().SetInstantDefenseCharges(mowersLeft);

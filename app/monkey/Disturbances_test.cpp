@@ -107,8 +107,8 @@ class DisturbedPlayer {
         _player.ExpectError("RequestTimedOut");
         _player.UseFullBoot(play.needsFullBoot || seed % 2 == 0);
         if (play.hasLessons) _pupil.emplace(_player);
-        // Sell only the pack of 100 gems. The disturbance "another finger" taps any button, and would buy other
-        // offers, too. The Harvest crate stays on sale, because the live-ops SDK's stand-in grants it.
+        // Sell only the pack of 100 gems, because the disturbance "another finger" may buy anything. The
+        // Harvest crate is on sale nevertheless: a live-ops action grants it.
         for (GameServer::OfferEntry& offer : *_player.Content().storeOffers->MutableOffers())
             offer.SetOnlyWhenGranted(offer.Alias() != "gems_100");
         _player.ReachHub();

@@ -78,7 +78,7 @@ TEST_F(Settings, ChangeTheLanguage) {
     player.SavePicture("settings-ru");
 }
 
-TEST_F(Settings, OpenSupportWithATokenButThePageOfHelpInPlaceOfAddressesThatCannotExist) {
+TEST_F(Settings, OpenTheHelpPageUntilTheRealPagesExist) {
     player.SetLocale("es_ES");
     Open();
     player.SavePicture("settings-es");

@@ -9,7 +9,7 @@ namespace Engine::DeviceLocale {
 
 static std::optional<std::string> deviceLocale;
 
-// Returns the first of these environment variables that has a text, or an empty text.
+// Returns the first value that is not empty, or an empty text if there is none.
 static std::string_view FirstOf(std::initializer_list<const char*> variables) {
     for (const char* variable : variables)
         if (const char* value = std::getenv(variable); value && *value) return value;

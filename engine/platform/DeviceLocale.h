@@ -10,9 +10,8 @@ namespace Engine::DeviceLocale {
 const std::string& Get();  // such as "es_ES"; it may lack the country, or be empty
 void Set(std::string locale);
 
-// Reads the language of the desktop's texts from the environment, and the country of its locale, which decides
-// which laws apply. If the player has listed several languages, chooses the first one that is among
-// `languages`.
+// Reads the locale from the environment: the language of the desktop's texts, and the country whose laws
+// apply. If the player has listed several languages, chooses the first one that is among `languages`.
 std::string Read(std::initializer_list<std::string_view> languages = {});
 
 }  // namespace Engine::DeviceLocale

@@ -131,8 +131,8 @@ bool CombatInputRootState::HoldsSomething() const {
            CanHandleEvent(InputEvent::BoardTapped);
 }
 
-// Ignores a quick second tap on the control, which would undo the first one. Call this only if the first tap
-// has changed what the player holds: all taps on a recharging packet count, until it is ready.
+// Ignores a quick second tap on the control, which would undo the first one. Don't call this if the first tap
+// has done nothing, or else the player could not select a packet that is ready a moment later.
 void CombatInputRootState::IgnoreNextTap(int32_t control, Vector3 screen) {
     _touch.GiveTo(Taker::Control, screen, control);
     _touch.End();

@@ -111,7 +111,7 @@ bool FileJournal::Write(const FileChanges& changes) const {
 
 // Writes the new content to a temporary file first, which must be on the same disk as `path`. Each folder
 // directly below the data folder may be a disk of its own, so the temporary file is in that folder. It isn't
-// right beside `path`, because a temporary file that a kill leaves there could be taken for a real one.
+// right beside `path`: if the program is killed, the temporary file stays, and could be taken for a real one.
 void FileJournal::Replace(const fs::path& path, const std::string& bytes) const {
     const fs::path name = path.lexically_relative(_dataFolder);
     const fs::path disk = name.has_parent_path() ? *name.begin() : fs::path();

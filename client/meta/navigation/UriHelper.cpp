@@ -26,7 +26,8 @@ namespace Tallow {
 
 INJECT_FIELDS(OpenUrlHelper, Larkhill::Object, _appSettings, _gameEvents, _localization, _popups)
 
-// No page can have an address whose host ends in ".example".
+// Returns `url`, or the address of the local server's help page if the host ends in ".example", because no
+// page can have such an address.
 std::string OpenUrlHelper::ExistingPage(const std::string& url) const {
     if (!UriHelper::IsValidHttpUriScheme(url) || !Uri(url).Host().ends_with(".example")) return url;
     return _appSettings->CdnServerBaseUrl + "/help.html#" + _localization->CurrentLocale().substr(0, 2);

@@ -19,8 +19,8 @@ class IPlatformProvider;
 class IUIPopupService;
 
 // Opens web pages in the player's browser. If no browser can be opened, a popup shows the address, so that
-// the player can open it elsewhere. A double click opens a page only once. In place of the maker's pages, which
-// don't exist yet, the local server's page of help is opened.
+// the player can open it elsewhere. A double click opens a page only once. Links to pages that don't exist
+// yet, such as the agreements, open the local server's help page.
 class OpenUrlHelper final : public Larkhill::Object, public IOpenUrlHelper {
     INJECTABLE();
 

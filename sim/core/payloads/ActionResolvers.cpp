@@ -131,7 +131,7 @@ constexpr ActionRule kActionRules[] = {
 void ResolveForTargets(GameContext& context, const ActionRule& rule, const PayloadAction& action,
                        GameEntity& payload) {
     const auto& targets = payload.Get<TargetsComponent>().Targets();
-    // The action may destroy the payload: if a unit is destroyed, so are the projectiles that orbit it.
+    // The action may destroy the payload, for example a projectile together with the unit that it orbits.
     for (int i = 0; payload.IsAlive() && i < targets.size(); ++i) {
         GameEntity* target = context.SimObjects.FindSimObject(targets[i]);
         if (target == nullptr) continue;

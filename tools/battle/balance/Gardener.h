@@ -30,7 +30,7 @@ struct Player {
     int32_t SunsTaken = 100;      // in percent: the player overlooks the other suns
     uint32_t PacketsLeftOut = 0;  // bit i is set: the player never uses the i-th plant of the team
     bool IsBlind = false;         // true: plants only lamps and attackers, in all lanes alike
-    bool LampsFirst = false;      // true: plants all lamps before anything else, whoever comes
+    bool LampsFirst = false;      // true: plants all lamps before anything else
     GroveNova::DynamicDifficulty::PlayerAbility Ability{.Rating = 1400};  // dynamic waves follow this rating
 };
 
@@ -98,7 +98,7 @@ class Gardener final : public TallowSimCoreLib::Messaging::Subscriber {
     std::map<Role, std::vector<Packet>> _packets;
     std::array<Lane, TallowSimCoreLib::Game::BoardUtil::NumRows> _lanes;  // the highest Need() first
     int32_t _plantedLamps = 0;
-    int32_t _firstLamps = 0;  // planted because of LampsFirst, also those that are lost again
+    int32_t _firstLamps = 0;  // lamps that were planted because of LampsFirst, even if lost since
     size_t _nextAttacker = 0;
     std::vector<InstanceId> _suns;
     std::vector<Drop> _drops;

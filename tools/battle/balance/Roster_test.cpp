@@ -184,7 +184,7 @@ TEST(Roster, OneBottleOfPlantFoodWakesAtMostHalfOfAHugeWave) {
         stage.Feed(alias);
         stage.Run(7);
         const int32_t woken = kNodders - stage.CountUnits("nodder");
-        EXPECT_GE(woken, 2) << alias << " does not turn a lane";
+        EXPECT_GE(woken, 2) << alias << " does not clear its lane";
         EXPECT_LE(woken, kNodders / 2) << alias;
     }
 }

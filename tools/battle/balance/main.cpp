@@ -28,16 +28,13 @@ using GroveNova::DynamicDifficulty::DynamicDifficultyController;
 namespace {
 
 constexpr const char* kUsage =
-    R"(usage: balance                 how often each player and the best blind plan win each level, and for the good
-                               player: lamps first (how many percent of the tumbleburrs it costs to plant five
-                               Lampberries before anything else), suns left after a win, and costly wins (the
-                               percentage of wins that cost a tumbleburr)
+    R"(usage: balance                 how often each player wins each level, and what it costs the good player
        balance BATTLE          the same for one level, and what each plant of its team is worth
-       balance --track         the rating with which each player comes to the levels, and his tries there
+       balance --track         each player's rating before each level, and the number of tries there
        balance --hashes        the hash of each level, to compare between builds
        balance --record BATTLE FILE   the perfect player's battle, for battle --replay
-The first two play each level with the ratings that --track prints for it. "--seed N" at the end of the first
-three plays other battles: the seeds begin with N instead of 1.
+"--seed N" at the end of the first three lines plays other battles: the seeds begin with N instead of 1.
+content/combat/README.md explains the players and the columns.
 )";
 constexpr int32_t kSeeds = 20;         // battles of each player in each level
 constexpr int32_t kSeedsPerTeam = 40;  // with fewer, another --seed could change results by 10 points

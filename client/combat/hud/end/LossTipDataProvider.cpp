@@ -19,7 +19,7 @@ class LossTipDataProvider final : public UIDataProvider {
 
     const PointOfLossTipDefinition* SelectTip() const {
         if (!_battles->EndCombatConfig) return nullptr;
-        // Of the zombies, only those that have beaten the player bring their tips.
+        // Choose among the tips for zombies that have reached the house, and not for all that were spawned.
         EndCombatConfig battle = *_battles->EndCombatConfig;
         battle.SpawnedZombies = battle.ZombiesAtHouse;
         return _tips->SelectTip(battle);

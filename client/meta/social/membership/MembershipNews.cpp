@@ -58,8 +58,8 @@ void MembershipNews::OnAsked(const GroupHandle& club) {
 // Finds out whether the club has received the join request: perhaps only the answer was lost.
 void MembershipNews::OnJoinFailed(const GroupEvents::Error&) { _groups->FetchOwnJoinRequests(); }
 
-// Remembers the club again, unless LastError is set: then the player may have left the club after all, and
-// would later get a wrong toast that others have removed them.
+// Remembers the club again, because the player is still a member. But if LastError is set, the player may
+// have left after all, and a toast would then say wrongly that others have removed them.
 void MembershipNews::OnLeaveFailed(const GroupHandle&, const GroupEvents::Error&) {
     if (!_groups->LastError()) OnClubsChanged({});
 }

@@ -126,8 +126,8 @@ class ClubDetailsDataProvider final : public ClubScreenDataProvider {
     }
 
     void OnMembersFetched(const std::string& clubId) {
-        // Usually the joined club opens now, and this screen closes. But if the leader has removed the player
-        // already, this screen stays open, so it must stop waiting. `clubId` may then be any club.
+        // After a join, the club usually opens now, and this screen closes. But stop waiting, whatever club
+        // `clubId` is: if the leader has already removed the player, this screen stays open.
         if (_hasJoined) StopWaiting();
         if (clubId != _club->Club()->GetGroupId()) return;
         const GroupInfoPtr record = _viewedGroups->Get(clubId);

@@ -65,8 +65,8 @@ void PendingTransactionsProcessor::ProcessTransactionComplete(const std::string&
             _navigationService->HandleNavigationRequest("close_transaction_flow");
         Complete();
     };
-    // Wait a frame, so that no other purchase begins if a reset of the game has closed the screen: the reset
-    // drops delayed actions.
+    // Wait a frame. If a reset of the game has closed the screen, it also drops this action, so that no other
+    // purchase begins.
     _actionDelayer->DelayAction(goOn, 0);
 }
 

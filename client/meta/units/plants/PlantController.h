@@ -13,7 +13,7 @@ class StoreApi;
 
 // Buys upgrades of plants from the server. Each attempt or retry ends with one of the events below. A success
 // is announced when the PlantDataManager knows the new level. PlantUpgradeFailure passes null if the request
-// has failed, and the plant if none was sent.
+// has failed, and the plant if no request was sent.
 class PlantController final : public DataPropagator {
     INJECTABLE();
 
