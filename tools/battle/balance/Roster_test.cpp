@@ -218,8 +218,8 @@ TEST(Roster, TheTumbleburrClearsOneLaneAndTheCockscombAllLanes) {
     EXPECT_EQ(stage.CountUnits("nodder") + stage.CountUnits("bolster") + stage.CountUnits("cockscomb"), 0);
     EXPECT_EQ(stage.CountEvents("GoalReached"), 0);
     constexpr int32_t kBurrbowCost = 4;
-    EXPECT_GE(stage.CountEvents("FromSky: False"), BoardUtil::NumRows * kBurrbowCost)
-        << "The next wave soon comes, so the suns must pay for an attacker in each lane";
+    EXPECT_EQ(stage.CountEvents("Delta: " + std::to_string(BoardUtil::NumRows * kBurrbowCost)), 1)
+        << "The next wave comes soon, so the player needs an attacker for each lane, and no time to collect suns";
 }
 
 // Tumbleburrs guard the house: when a zombie gets there, a tumbleburr starts. It has to remove the zombie at
