@@ -219,7 +219,7 @@ TEST(Roster, TheTumbleburrClearsOneLaneAndTheCockscombAllLanes) {
     EXPECT_EQ(stage.CountEvents("GoalReached"), 0);
     constexpr int32_t kBurrbowCost = 4;
     EXPECT_EQ(stage.CountEvents("Delta: " + std::to_string(BoardUtil::NumRows * kBurrbowCost)), 1)
-        << "The next wave comes soon, so the player needs an attacker for each lane, and no time to collect suns";
+        << "The next wave comes soon: the player needs an attacker in each lane at once";
 }
 
 // Tumbleburrs guard the house: when a zombie gets there, a tumbleburr starts. It has to remove the zombie at
