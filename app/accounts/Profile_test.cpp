@@ -223,6 +223,21 @@ TEST_F(Profile, ThePopupStaysOpenUntilAnAliasIsAccepted) {
     EXPECT_EQ(KestrelBridge_KeystoneService::GetDisplayName(), "Holly");
 }
 
+TEST_F(Profile, ThePopupTakesBackTheAliasIfItIsClosedBeforeTheServerAnswers) {
+    player.ReachHub();
+    player.Get<IUIPopupService>().ActivatePopup("prefab.account.CreateAlias", UILayerType::GlobalPopupLayer,
+                                                std::make_shared<PopupInitializationDetails>());
+    TypeInto("aliasInput", "Ivy");
+    player.Server().Script("setName/v1/check", {.delivery = GameServer::Delivery::HeldBack});
+    player.Tap("saveAlias");
+    player.WaitUntil("the check", [&] { return !player.Server().Requests("setName/v1/check").empty(); });
+    player.PressBack();
+    player.WaitUntilGone("saveAlias");
+    player.Server().ReleaseHeld();
+    player.Wait(1);
+    EXPECT_EQ(player.Get<IIdentityProvider>().CurrentPersona().nickName, "");
+}
+
 TEST_F(Profile, OnlyADisplayNameThatTheServiceHasKeptReachesTheServer) {
     player.ReachHub();
     std::vector<bool> outcomes;

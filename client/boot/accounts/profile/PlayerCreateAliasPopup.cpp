@@ -40,7 +40,10 @@ class PlayerCreateAliasPopup final : public UIPopup {
         _aliasInputField->TextChanged.Listen(*this, [this](const std::string&) { VerifyAliasChange(); });
     }
 
-    void OnCloseButton() override { CloseWithoutAction(); }
+    // Once the game server has allowed the alias, it is too late: the popup closes when the alias is set.
+    void OnCloseButton() override {
+        if (!_pendingChange || _displayNameHelper->TakeBackNickname()) CloseWithoutAction();
+    }
     Engine::SceneObject* EnterAnswer() const override { return &_submitAliasBtn->Object(); }
 
     bool VerifyAliasChange() {
