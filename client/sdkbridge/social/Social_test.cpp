@@ -161,7 +161,20 @@ TEST_F(SocialBridge, AClockThatIsSetBackDelaysNoApproval) {
     Club("club-2")->Join({}, {}, [](auto&, auto&, KestrelBridge_JoinResult, auto&) {});
     Settle();
     clock.SetDate(Engine::VirtualClock::kDefaultStart - 86'400);
+    EXPECT_EQ(Club("club-2")->GetRole(), "");
+    clock.Advance(61);
     EXPECT_EQ(Club("club-2")->GetRole(), "Member");
+}
+
+TEST_F(SocialBridge, PlayersJoinAFoundedClubOneByOneEvenIfTheClockIsSetBack) {
+    GroupHandle club;
+    Service::CreateGroup({.name = "Mine"}, [&](const GroupHandle& founded, auto&) { club = founded; });
+    Settle();
+    clock.SetDate(Engine::VirtualClock::kDefaultStart - 86'400);
+    for (const int64_t size : {1, 2, 3}) {
+        EXPECT_EQ(Club(club->GetGroupId())->GetDetails().size, size);
+        clock.Advance(91);
+    }
 }
 
 TEST_F(SocialBridge, AMessageArrivesOnceAtTheChannelObjectThatSubscribed) {

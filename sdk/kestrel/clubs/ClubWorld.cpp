@@ -185,9 +185,10 @@ void ClubWorld::AnswerThePlayer(Club& club) {
 }
 
 void ClubWorld::CatchUp() {
-    // If the clock was set back since `start`, don't wait until it reaches `start` again.
-    const auto havePassed = [now = ClubTime()](int64_t seconds, int64_t start) {
-        return now < start || now >= start + seconds;
+    // If the clock was set back since `start`, the seconds begin again.
+    const auto havePassed = [now = ClubTime()](int64_t seconds, int64_t& start) {
+        start = std::min(start, now);
+        return now >= start + seconds;
     };
     bool hasChanged = false;
     for (const auto& club : clubs) {
