@@ -279,7 +279,6 @@ const SunPuppet* CombatInputRootState::FindTouchedSun(Vector3 world) const {
                                 puppets.FindClosestPlantFoodBoost(world, kUnderTouch);
         return puppets.FindClosestSun(world, isOnPickup ? kUnderTouch : kReach);
     }
-    // A tap near a sun always takes the sun, or else it could waste the pickup by accident.
     const bool holdsPickup = CanHandleEvent(InputEvent::OnBoardBoostSelected);
     if (holdsPickup) return puppets.FindClosestSun(world, kBesideTouch);
     const bool isForPlant = Holds() != Tool::None;

@@ -80,9 +80,11 @@ class CombatInputRootState final : public CombatInputState {
     // Returns the sun that takes a touch, or null:
     // - If the touch can't use what the player holds, every sun in reach takes it. But if the touch is on a
     //   pickup, only a sun right under the touch takes it.
+    // - If the touch would use a pickup that the player holds, every sun beside the touch takes it, or else the
+    //   pickup could be wasted by accident.
     // - Otherwise the reach is shortest in the middle of a cell or a plant, because such a touch is meant for
-    //   the cell or the plant. The touch then also collects the sun.
-    // - A sun that has just come out of a unit takes no touch that can use what the player holds.
+    //   the cell or the plant. The touch then also collects the sun. A sun that has just come out of a unit
+    //   never takes the touch.
     const SunPuppet* FindTouchedSun(Engine::Vector3 world) const;
     bool TryCollect(const SunPuppet* sun);  // false if the sun is null
     bool TrySelectOnBoardBoost(Engine::Vector3 world, float reach = kReach);
