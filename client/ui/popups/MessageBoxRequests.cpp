@@ -40,7 +40,9 @@ int32_t IUIPopupService::ActivateErrorMessageBox(const GenericMessageBoxParamete
 
 int32_t IUIPopupService::ActivateQuitConfirmationPopup() {
     return ActivateGenericMessageBox(GlobalBox("txt_message_exitapp_title", "txt_message_exitapp_body", true),
-                                     Options{{"txt_btn_actionbuttons_confirm", [] { ExitUtil::CleanExit(); }},
+                                     Options{{.ButtonText = "txt_btn_actionbuttons_confirm",
+                                              .ButtonCallback = [] { ExitUtil::CleanExit(); },
+                                              .IsLoss = true},
                                              {"txt_btn_actionbuttons_cancel", {}, true}});
 }
 
