@@ -154,7 +154,7 @@ TEST_P(HasteInBattle, MissesNoEventThatIsAnnouncedAfterAWin) {
     EnterPractice();
     Scene().WinGame();
     EXPECT_THAT(finger.Take("collect"), IsHeard(0.75));
-    EXPECT_THAT(finger.TakeHere("joinEvent"), IsHeard(0.75));
+    EXPECT_THAT(finger.Take("joinEvent"), IsHeard(0.75));
 }
 INSTANTIATE_TEST_SUITE_P(, HasteInBattle, kPaces);
 
