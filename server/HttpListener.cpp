@@ -158,8 +158,8 @@ void HttpListener::OnRequest(evhttp_request* wire) {
 }
 
 void HttpListener::SendWaiting(int steps, bool areHeldReleased) {
-    // For ReleaseHeld, don't rely on _waitingCount: OnRequest may be running, and may be about to hold back a
-    // response. SendDue runs after OnRequest, so it releases that response, too.
+    // ReleaseHeld asks even if _waitingCount is 0, because OnRequest may be about to hold back a response.
+    // SendDue runs after OnRequest, and releases that response, too.
     if (_waitingCount == 0 && !areHeldReleased) return;
     _stepsToPass = steps;
     _areHeldReleased = areHeldReleased;

@@ -85,7 +85,7 @@ TEST_F(FirstLevels, HomeShowsItsButtonsOnlyAfterTheGreeting) {
     EXPECT_GT(widthOf("openPreview"), 100);
 }
 
-// Each tutorial waits half a second for an answer when it ends.
+// When a tutorial ends, the game waits half a second for the server's answer.
 TEST_F(FirstLevels, NoSignForWaitingFlashesAtTheEndOfATutorial) {
     player.ReachHub();
     int waits = 0;

@@ -64,9 +64,8 @@ std::string Links::TakeLaunchLink() { return std::exchange(launchLink, {}); }
 void Links::SetSharedFolder(const std::filesystem::path& folder) { passedOnPath = folder / "second-start"; }
 
 void Links::PassOn(const std::string& link) {
-    // Writes to a new file each time, because other starts of the game may be writing at this moment, too.
-    // Also, a file that exists already could be a symbolic link that leads out of the folder. The running
-    // game looks for such links, but may not have finished yet.
+    // Writes to a new file each time, because other starts of the game may be writing at this moment, and
+    // because an existing file could be a symbolic link that leads out of the folder.
     std::string unfinished = passedOnPath.string() + ".XXXXXX";
     const int file = mkstemp(unfinished.data());
     if (file < 0)

@@ -83,9 +83,8 @@ uint32_t FlagOf(Window::Extent::Kind kind) {
     }
 }
 
-// Returns the window's position on the display. On Wayland, programs can't find out that position. The result
-// is then 0, 0, which is right for all callers: on Wayland, SDL's global mouse functions count from the
-// window's corner, and not from the display's.
+// Returns the window's position on the display, or 0, 0 on Wayland, where programs can't find it out. SDL's
+// global mouse functions then count from the window's corner, too.
 SDL_Point PlaceOf(SDL_Window* window) {
     SDL_Point place{};
     if (SDL_GetCurrentVideoDriver() != std::string("wayland"))
@@ -189,9 +188,8 @@ void Window::Run() {
     }
 }
 
-// If the player has started the game again, brings this window to the front. The player may have done so by
-// opening a link. The game takes the link when it gains the focus, so this posts FocusGained even if the
-// window has the focus already.
+// If the player has started the game again, brings this window to the front. Posts FocusGained even if the
+// window has the focus already, because the game then follows the link that the player may have opened.
 void Window::AnswerSecondStart() {
     if (Clock::now() < _nextLook) return;  // not in each frame, because this reads the disk
     _nextLook = Clock::now() + kSecondStartPause;

@@ -118,9 +118,8 @@ void PointerTrack::BeginDrag() {
     _event.isDragging = true;
     _toClick = nullptr;
     _watchersOfDragged = Receivers<IDragWatcher>(_toDrag);
-    // The pressed object can be a button in the dragged list. In that case, the watchers of the button are
-    // called, too. A pressed object with an IDragHandler is no such button: it is either the dragged object
-    // itself, or a parent of it.
+    // Also calls the watchers of a button that was pressed in the dragged list. A pressed object with an
+    // IDragHandler is no such button, but the dragged object itself or a parent of it.
     if (_pressed && !_pressed->Get<IDragHandler>()) _watchersOfPressed = Receivers<IDragWatcher>(_pressed);
     _watchersOfDragged.Tell(&IDragWatcher::OnBeginDrag, _event);
     _watchersOfPressed.Tell(&IDragWatcher::OnBeginDrag, _event);

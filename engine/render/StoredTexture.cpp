@@ -15,10 +15,9 @@ StoredTexture::~StoredTexture() {
     if (_unfinished) glDeleteTextures(1, &_unfinished);
 }
 
-// Gets memory for a large texture from the system, one piece at each call. Returns false when nothing is left
-// to do. Without a graphics card, OpenGL allocates a texture on the heap and clears it in one go. That takes
-// long, mostly because the system has to provide fresh pages of memory. So we get the pages beforehand, and
-// leave them in the heap.
+// Gets memory for a large texture from the system, one piece at each call, and leaves it in the heap. Returns
+// false when nothing is left to do. Without a graphics card, OpenGL would get all of this memory at once, and
+// a frame would have to wait for it.
 bool StoredTexture::MakeRoom() const {
     constexpr size_t kPage = 4096, kPiece = 1 << 20;
     static const bool staysInHeap = mallopt(M_MMAP_THRESHOLD, 32 << 20) && mallopt(M_TRIM_THRESHOLD, 1 << 30);

@@ -37,8 +37,8 @@ class ClubBoard {
     GameApiResponse Envelope() const;  // contains the requests that the board shows, but not the mailbox
 
   private:
-    // True for the requests of the club's members, and always for the player's own: without a club, too, the
-    // player sees how long they must wait before they can ask again.
+    // True for the requests of the club's members, and always for the player's own request, which tells how
+    // long the player must wait before the next one.
     bool Shows(const AskForSeedsInfo& request) const;
     void LetMembersGive(PlayerFile& player);
     void LetMembersAsk();

@@ -181,17 +181,15 @@ void Shop::Renew() {
         if (offer.Slot() == 0 && offer.LifetimeHours() == 0) continue;
         const int64_t latestEnd =
             offer.Slot() > 0 ? Counter("dayEnd") : _now + offer.LifetimeHours() * kSecondsPerHour;
-        // Starts the lifetime of each offer that is new to the player. Also shortens the lifetime of an
-        // offer that would end after latestEnd, because it was started while the clock was ahead. The number
-        // of its purchases is kept.
+        // Starts the lifetime of each offer that is new to the player. Also shortens a lifetime that was
+        // started while the clock was ahead.
         if (ItemOf(offer) ? NumberOf(ItemOf(offer), "expiresAt") > latestEnd : IsOffered(offer))
             Track(offer, PurchasesOf(offer), latestEnd);
     }
 }
 
-// Gives the player new deals, and sets the number of purchases of each deal back to 0. Shop::Track stores
-// this number in an item. The item is never removed, because the client would keep its copy of a removed
-// item. Offers that are paid by watching an ad are limited per day, so only a new day resets them.
+// Gives the player new deals, and counts their purchases from 0 again. Offers that are paid by watching an ad
+// are limited per day, so only a new day resets them.
 void Shop::NextDeals(bool isNewDay) {
     std::vector<const OfferEntry*> untaken;
     for (const OfferEntry& offer : _file.Offers())
@@ -201,6 +199,7 @@ void Shop::NextDeals(bool isNewDay) {
         Keep(offer, false);
 
     ++Counter("round");
+    // Don't remove the items that count the purchases, because the client would keep its copies.
     for (const OfferEntry& offer : _file.Offers())
         if (offer.Slot() > 0 && (isNewDay || !IsForAVideo(offer)) && (ItemOf(offer) || IsOffered(offer)))
             Track(offer, 0, Counter("dayEnd"));

@@ -34,8 +34,8 @@ class Shop {
     InventoryItem* ItemOf(const OfferEntry& offer);
     void Track(const OfferEntry& offer, int32_t purchases, int64_t expiresAt);
     void NextDeals(bool isNewDay);
-    // If `keep` is true, the gift stays in its slot, although it is another offer's turn. When the player
-    // gets new deals for watching an ad, NextDeals keeps the gifts that the player has not taken yet.
+    // Decides whether the gift stays in its slot when it is another offer's turn. NextDeals keeps the gifts
+    // that the player has not taken, unless a new day has begun.
     void Keep(const OfferEntry& gift, bool keep);
     void HandOver(const OfferEntry& offer, const Owned::Resources& paid, GameApiResponse& answer);
     void List(const std::string& type, GameApiResponse& answer);

@@ -42,9 +42,8 @@ class PrivacyDataProvider final : public UIDataProvider {
         _canChooseAds->SetValue(_gdprDataManager->IsPlayersChoice(GDPRKey::VantorOptOut));
     }
 
-    // Converts a flag of the GDPRDataManager to the state of its switch, or the other way round. A switch is
-    // on if the player consents. The flag UsageSharing is equal to its switch, and the two opt-out flags are
-    // the opposite of theirs.
+    // Converts a flag of the GDPRDataManager to the state of its switch, or back. A switch is on if the
+    // player consents, so it is the opposite of an opt-out flag.
     static bool Convert(GDPRKey key, bool flagOrSwitch) {
         return flagOrSwitch == (key == GDPRKey::UsageSharing);
     }

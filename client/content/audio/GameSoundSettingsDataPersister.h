@@ -5,9 +5,9 @@
 
 namespace Tallow {
 
-// Stores the player's audio settings in a file. The file's path should begin with "/" (see
-// GenericProtobufPersister). Because it does not, the file is beside the records folder instead of inside it.
-// Do not change the path: the files of existing players are there.
+// Stores the player's audio settings. The path lacks the "/" with which it should begin (see
+// GenericProtobufPersister), so the file is beside the records folder. Don't add it, because existing players
+// have their files there.
 class GameSoundSettingsDataPersister final : public GenericProtobufPersister<UserAudioSettings> {
   public:
     GameSoundSettingsDataPersister() : GenericProtobufPersister("game-sound-settings-data.local") {}

@@ -74,8 +74,9 @@ bool TryTo(const Change& change, const std::string& path) {
 
 }  // namespace
 
-// The new journal may replace the old one, because `changes` also contains the earlier changes that are not on the
-// disk yet. Even a single change needs the journal, or else a kill could leave a file and a copy that differ.
+// The new journal may replace the old one, because `changes` also contains the earlier changes that are not
+// on the disk yet. Even a single change needs it, or else a kill could leave a file that differs from its
+// copy.
 FileChanges FileJournal::Store(const FileChanges& changes) const {
     if (!changes.empty() && !Write(changes)) return changes;
 
@@ -109,9 +110,8 @@ bool FileJournal::Write(const FileChanges& changes) const {
     return TryTo([&] { Replace(_file, Pack(changes)); }, _file);
 }
 
-// Writes the new content to a temporary file first, which must be on the same disk as `path`. Each folder
-// directly below the data folder may be a disk of its own, so the temporary file is in that folder. It isn't
-// right beside `path`: if the program is killed, the temporary file stays, and could be taken for a real one.
+// Writes the new content to the file "unfinished" first, which must be on the same disk as `path`. Each
+// folder directly below the data folder may be a disk of its own, so "unfinished" is in that folder.
 void FileJournal::Replace(const fs::path& path, const std::string& bytes) const {
     const fs::path name = path.lexically_relative(_dataFolder);
     const fs::path disk = name.has_parent_path() ? *name.begin() : fs::path();
@@ -137,8 +137,8 @@ FileChanges FileJournal::Read() const {
     return changes;
 }
 
-// Returns the changes as a CBOR object, with kMark. Its keys are paths relative to the data folder, because that
-// folder may be moved before the journal is read.
+// Returns the changes and kMark as a CBOR object. Its keys are relative paths, because the data folder may be
+// moved before the journal is read.
 std::string FileJournal::Pack(const FileChanges& changes) const {
     json files = {{kMark, nullptr}};
     for (const auto& [path, content] : changes)

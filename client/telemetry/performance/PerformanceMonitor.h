@@ -40,8 +40,8 @@ inline constexpr const char* AssetBundle = "bundle";
 // The values that are reported for a measurement.
 struct PerformanceStats {
     Tallow::DateTime StartTime = Tallow::DateTime::UtcNow();
-    // The time of the last sample, or a time in the year 1 if there was no sample. A measurement of the type
-    // TimeOnly takes no samples. For this type, EndTime is the time at which the measurement ended.
+    // The time of the last sample, or a time in the year 1 if there was none. For the type TimeOnly, which
+    // takes no samples, it is the time at which the measurement ended.
     Tallow::DateTime EndTime;
     double HighestValue = std::numeric_limits<double>::lowest();
     double LowestValue = std::numeric_limits<double>::max();

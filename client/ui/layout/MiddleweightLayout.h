@@ -35,11 +35,10 @@ class MiddleweightLayoutElement final : public LoomLayoutElementBase {
     Engine::Vector2 _sizeAtCreation;
 };
 
-// Gives each element its minimum size, and uses further space for the preferred sizes. So always set both: if
-// there is enough space, an element gets its preferred size, which is 0 if it isn't set. Space that is still
-// left is used only with ChildForceExpandWidth or ChildForceExpandHeight. Inactive elements take no space,
-// except while there is too little space for all preferred sizes: then they get a share, too, which stays
-// empty.
+// Gives each element its minimum size, and then up to its preferred size if there is room. Always set both,
+// because a preferred size that isn't set is 0. Space that is still left is used only with
+// ChildForceExpandWidth or ChildForceExpandHeight. If there is too little room, inactive elements take some
+// of it, too.
 class MiddleweightHorizontalOrVerticalLayoutGroup : public LoomLayoutGroup {
   public:
     Engine::Fit HorizontalFit = Engine::Fit::None, VerticalFit = Engine::Fit::None;

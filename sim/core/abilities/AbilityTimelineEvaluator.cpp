@@ -36,8 +36,7 @@ InstanceId GetMainTargetId(const GameEntity& ability) {
 
 // Returns the index of the timeline group to play. Chooses targets for every group, even after the right
 // group is found, because replays depend on the random numbers that this draws. So an ability with locked
-// targets keeps the targets that were chosen last, whichever group it plays. Other abilities choose new
-// targets for each action.
+// targets keeps the targets that were chosen last, whichever group it plays.
 int ChooseTimelineGroup(GameContext& context, GameEntity& ability) {
     const auto& groups = ability.AbilityDefinition->TimelineGroups();
     const EffectContext effectContext(*ability.UnitEntity);

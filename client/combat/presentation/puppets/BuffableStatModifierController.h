@@ -7,8 +7,8 @@ namespace Tallow {
 
 class UnitPuppet;
 
-// Shows whether one stat of a unit is raised or lowered: by an effect when the change begins, and for most
-// stats by a ring while it lasts.
+// Shows that one stat of a unit is raised or lowered. Plays an effect when the change begins and, for most
+// stats, shows a ring while it lasts.
 class BuffableStatModifierController {
   public:
     struct Look {

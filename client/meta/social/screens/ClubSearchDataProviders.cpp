@@ -126,8 +126,8 @@ class ClubDetailsDataProvider final : public ClubScreenDataProvider {
     }
 
     void OnMembersFetched(const std::string& clubId) {
-        // After a join, the club usually opens now, and this screen closes. But stop waiting, whatever club
-        // `clubId` is: if the leader has already removed the player, this screen stays open.
+        // After a join, any fetched club ends the wait. This screen usually closes now, but it stays open if
+        // the leader has already removed the player.
         if (_hasJoined) StopWaiting();
         if (clubId != _club->Club()->GetGroupId()) return;
         const GroupInfoPtr record = _viewedGroups->Get(clubId);

@@ -26,8 +26,7 @@ TEST_F(Scripts, ATriggerRunsAllItsScriptsBeforeTheScriptsThatTheirEndsTrigger) {
     EXPECT_TRUE(Manager().Trigger("go", true));
     EXPECT_TRUE(Manager().HandleBackButton());
     // While a script is active, Trigger only queues the trigger, and returns whether _scriptsToActivate
-    // contains any scripts. At the first call it still contains the scripts of "go". The second call empties
-    // it first, because `clearQueue` is true.
+    // contains any scripts. `clearQueue` empties that list first.
     EXPECT_TRUE(Manager().Trigger("later", false));
     EXPECT_FALSE(Manager().Trigger("nothing", true));
     hand.Wait(3);
