@@ -29,9 +29,9 @@ struct Glyph {
 };
 const Glyph& Find(const FontFace& face, uint32_t index, Look look);
 
-// Returns a number that changes whenever the atlas is cleared. Glyphs that Find returned before are then
-// invalid. Call Version before Find in each frame: the first call of Version in a frame clears an atlas that
-// has grown large. Later calls don't, because everything that was drawn in the frame still needs its glyphs.
+// Returns a number that changes whenever the atlas is cleared, which makes all earlier results of Find
+// invalid. Call Version before Find in each frame, because its first call in a frame clears an atlas that has
+// grown large.
 int Version();
 void Clear();
 

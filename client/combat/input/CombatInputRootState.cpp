@@ -280,6 +280,7 @@ const SunPuppet* CombatInputRootState::FindTouchedSun(Vector3 world) const {
         return puppets.FindClosestSun(world, isOnPickup ? kUnderTouch : kReach);
     }
     const bool holdsPickup = CanHandleEvent(InputEvent::OnBoardBoostSelected);
+    // A tap that just misses a sun must not waste the pickup.
     if (holdsPickup) return puppets.FindClosestSun(world, kBesideTouch);
     const bool isForPlant = Holds() != Tool::None;
     Vector3 middle =

@@ -77,14 +77,9 @@ class CombatInputRootState final : public CombatInputState {
     void InterpretBoardDragEnd(Engine::Vector3 screen);
     void HandleBoardLocationInteracted(Engine::Vector3 world);
     bool CanUseAt(Engine::Vector3 world) const;  // true if a tap here would use what the player holds
-    // Returns the sun that takes a touch, or null:
-    // - If the touch can't use what the player holds, every sun in reach takes it. But if the touch is on a
-    //   pickup, only a sun right under the touch takes it.
-    // - If the touch would use a pickup that the player holds, every sun beside the touch takes it, or else the
-    //   pickup could be wasted by accident.
-    // - Otherwise the reach is shortest in the middle of a cell or a plant, because such a touch is meant for
-    //   the cell or the plant. The touch then also collects the sun. A sun that has just come out of a unit
-    //   never takes the touch.
+    // Returns the sun that takes a touch, or null. Usually every sun in reach takes it. But if the touch may
+    // be meant for something else, such as a pickup or the middle of a cell, the sun must be nearer to the
+    // touch.
     const SunPuppet* FindTouchedSun(Engine::Vector3 world) const;
     bool TryCollect(const SunPuppet* sun);  // false if the sun is null
     bool TrySelectOnBoardBoost(Engine::Vector3 world, float reach = kReach);

@@ -24,12 +24,10 @@ class GridCellModel {
 
     void CreateAllCells() { _collection.CreateAllCells(); }
 
-    // The Add functions put the unit on cells. AddUnitToCell uses the cells that the unit would cover if it
-    // stood in `cell`. AddUnitToPosition uses the cells that the unit would cover at `targetPosition`, and
-    // AddUnitFromPosition uses the cells that the unit covers now. The Remove functions take the unit off the
-    // cells that it covers now. A unit in the air counts as standing where it will land. Pass InvalidId as
-    // `instanceId` to add or remove only a reservation for the unit. Units that have no effect on cells are
-    // ignored.
+    // The Add functions put the unit on the cells that it covers now, or would cover in `cell` or at
+    // `targetPosition`. The Remove functions take it off the cells that it covers now. A unit in the air
+    // counts as standing where it will land. Pass InvalidId as `instanceId` to add or remove only a
+    // reservation for the unit.
     void AddUnitToCell(const GameEntity& unit, GridCell cell);
     void AddUnitToPosition(const GameEntity& unit, Position targetPosition, InstanceId instanceId);
     void AddUnitFromPosition(const GameEntity& unit);

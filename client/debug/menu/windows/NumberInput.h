@@ -3,8 +3,9 @@
 #include "client/debug/menu/DebugMenuCommand.h"
 
 // Converts typed text into a number within a command's bounds. If the text can't be read, ReadInt and
-// ReadFloat return `value`, which is the number before the change. If the text is empty, ReadFloat returns 0,
-// even if that is out of bounds, and ReadInt returns the lower bound, or else the command's initial value.
+// ReadFloat return `value`, the number before the change. If the text is empty, ReadFloat returns 0, even if
+// that is out of bounds, and ReadInt returns the lower bound, or the command's initial value if there is
+// none.
 namespace Brindle::DebugMenu::NumberInput {
 
 int32_t MinOf(const DebugMenuCommandOptions& options);

@@ -59,9 +59,8 @@ class MessagingController final : public NonPropagatingGameController {
     KestrelBridge_KeystoneService::StatusUpdateListener _statusListener;
     KestrelBridge_MessagingConnectionService::DisconnectedListener _disconnectedListener;
     bool _isConnected = false;
-    // True if the game has to connect again. Either Reconnect has ended the connection, and OnDisconnected connects
-    // again when the SDK reports the end. Or the SDK has ended the connection because the game was in the
-    // background, and the next Resume calls Reconnect.
+    // True if the game has to connect again: in OnDisconnected after a call of Reconnect, or in the next
+    // Resume if the SDK has ended the connection in the background.
     bool _shouldReconnect = false;
 };
 

@@ -32,10 +32,9 @@ class ClubScreenDataProvider : public UIDataProvider {
     // Opens a popup with a question. The popup closes together with its screen: other players may have
     // changed the club, so that the question no longer makes sense.
     void Ask(const GenericMessageBoxParameters& question, IUIPopupService::Options answers);
-    // Shows the wait screen and blocks all input. Call this when the player joins, founds, changes or leaves a
-    // club. Otherwise they could join a second club before the answer arrives, which is an error, or open the
-    // club's form again with its old values. The wait ends when the game has the answer and closes this
-    // screen, or when StopWaiting or Report is called.
+    // Shows the wait screen and blocks all input, until this screen closes, or StopWaiting or Report is
+    // called. Call this when the player joins, founds, changes or leaves a club, or else they could join a
+    // second club before the answer arrives.
     void WaitForClubChange();
     void StopWaiting();
     void OnDispose() override;

@@ -27,9 +27,8 @@ class PendingTransactionController final : public Larkhill::Object {
     void ProcessTransaction(const MtxTransactionRef& transaction);
     void PendingTransactionCompleted();  // call this even if the transaction has failed
 
-    // Call this when the recovery screen opens or closes. While it is closed, ProcessTransaction reports each
-    // transaction as completed at once, without a purchase flow. The SDK keeps the transaction for the next
-    // recovery.
+    // Call this when the recovery screen opens or closes. While it is closed, ProcessTransaction skips all
+    // transactions. The SDK keeps them for the next recovery.
     void SetScreenOpen(bool isOpen);
     bool IsScreenOpen() const { return _isScreenOpen; }
 

@@ -166,8 +166,8 @@ void TransactionController::HandleMtxPurchaseFailure(MtxPurchaseStatus status,
                                                      const MtxTransactionRef& transaction) {
     _storeTelemetryDispatcher->DispatchMtxError(*transaction);
     if (WasReported(_recoveredTransactionId)) return InvokePurchaseFailure(PurchaseFailed::None);
-    // The SDK recovers only paid transactions, and only paid transactions have a receipt. If the SDK refuses at
-    // once to resume a recovered transaction, `transaction` has no receipt.
+    // Only paid transactions have a receipt. A recovered transaction is always paid, but lacks the receipt if
+    // the SDK refuses at once to resume it.
     const bool isPaid = !_recoveredTransactionId.empty() || !transaction->GetReceipt().empty();
     _mtxErrorHandler->HandlePurchaseError(
         status, *transaction, isPaid,

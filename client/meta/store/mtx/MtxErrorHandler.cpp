@@ -38,9 +38,8 @@ void MtxErrorHandler::HandlePurchaseError(MtxPurchaseStatus purchaseStatus,
 
 void MtxErrorHandler::Ignore(const TallowError&) { _errorHandledCallback(PurchaseFailed::None); }
 
-// True if the server has refused the payment for good. Number 9 (MtxReceiptValidationFailure) doesn't count if
-// the HTTP status is 401, because it then means "signed in elsewhere". Number 7 never counts, because it may
-// mean "update the client".
+// True if the server has refused the payment for good. With the HTTP status 401, MtxReceiptValidationFailure
+// means "signed in elsewhere" instead. Error 7 is left out, because it may mean "update the client".
 bool MtxErrorHandler::ShouldConsumeTransactionAfterError(const TallowError& error) {
     using enum StoreRefusal;
     constexpr int kUnauthorized = 401;

@@ -47,8 +47,8 @@ void TutorialStatController::OnPlantFoodUsed(const PlantFoodUsedArgs&) {
 
 void TutorialStatController::OnStageEnded() { IncrementUnless("PlantFoodUsed", "Stages_NoPlantFoodUsed"); }
 
-// Called when the player starts a stage. At the second stage, counts what the player has not done before it:
-// moving a plant, promoting a plant, or opening a plant's details.
+// Called when the player starts a stage. At the second stage, counts each of these things that the player has
+// not done yet: moving a plant, promoting a plant, opening a plant's details.
 void TutorialStatController::OnStartTapped() {
     const CombatDefinitionData* battle = _combatGuiModel->CombatDef;
     if (!battle || battle->BattleProperties->StageIndex() != 1) return;

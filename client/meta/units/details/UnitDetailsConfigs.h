@@ -7,8 +7,8 @@ namespace Tallow {
 class IGlobalDataTransfer;
 class INavigationService;
 
-// The data with which the screen of a plant is opened. If IsUpgradable is false, the screen shows the levels
-// that the plant has in every battle, whatever the player's own levels are.
+// The data with which the screen of a plant is opened. If IsUpgradable is false, the screen shows the plant
+// at level 1, as it fights in every battle.
 struct ShowUnitDetailsConfig {
     int32_t UnitId = 2;
     bool IsUpgradable = false, CanDeeplink = false, IsLoaner = false;

@@ -48,8 +48,7 @@ class RequirementsSetEvaluator {
 namespace {
 
 // Compares a team's results without and with one plant, and returns how the plant affects the team. A plant
-// that breaks any requirement disqualifies the team, even if it helps to meet others. One exception: if
-// adding the plant makes the team meet the whole set, the result is FulfillsRequirement.
+// that breaks any requirement disqualifies the team, unless adding it makes the team meet the whole set.
 RequirementFulfillmentStatus Judge(const RequirementsFulfilledStatuses& without,
                                    const RequirementsFulfilledStatuses& with, bool isOnTeam) {
     const bool completes = with.AreAllRequirementsFulfilled && !without.AreAllRequirementsFulfilled;
