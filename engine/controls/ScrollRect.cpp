@@ -19,8 +19,8 @@ namespace {
 constexpr float kLeastMove = 0.01f;  // smaller moves count as rounding errors
 constexpr float kLeastSpeed = 1;
 
-// Lets the content follow like a rubber band: if the player drags it `overStretching` past its end, it moves
-// past that end only by the distance that this returns.
+// Returns how far the content follows past its end, like a rubber band, if the player drags it by
+// `overStretching` past that end.
 float RubberDelta(float overStretching, float viewSize) {
     if (viewSize <= 0) return 0;
     return std::copysign((1 - 1 / (std::abs(overStretching) * 0.55f / viewSize + 1)) * viewSize,

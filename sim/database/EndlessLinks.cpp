@@ -61,9 +61,8 @@ void AddUnits(const AbilityActionDefintion& action, int32_t ownId, bool onlyClon
     }
 }
 
-// Adds a link to each unit that this unit's abilities create as soon as the unit itself is created. For a
-// promotion ability, adds links only to clones: a clone of a promoted unit is promoted too, and so uses the
-// ability again. Other new units are not promoted.
+// Adds links to the units that this unit's abilities create as soon as it appears. Of a promotion ability,
+// only the clones count: a clone of a promoted unit is promoted too, and so uses the ability again.
 void AddAbilityLinks(UnitDefinition& unit, const DatabaseTables& tables, Links& links) {
     const int behavior = UnitBehaviors::FindPlace(unit, 0);
     if (behavior < 0) return;

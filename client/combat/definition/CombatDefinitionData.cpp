@@ -14,8 +14,7 @@ namespace Tallow {
 
 namespace {
 
-// Removes the offer to pay for a rescue when a zombie reaches the house. Called for battles that are not lost
-// in this case, and so need no rescue.
+// Removes the offer of a rescue, for battles that are not lost when a zombie reaches the house.
 void RemoveRescue(GameSimDefinition& definition) {
     auto* parameters =
         google::protobuf::Arena::CreateMessage<GlobalCombatParametersDefinition>(definition.GetArena());

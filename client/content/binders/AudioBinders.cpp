@@ -10,9 +10,8 @@
 
 namespace Tallow {
 
-// The base of binders that play a sound, or set an audio switch or parameter, in Refresh. Refresh is called
-// when the data context is set, and when the property changes. Each of the two "_ignore" fields turns off one
-// of these calls.
+// The base of binders that play a sound, or set an audio switch or parameter, when they get their model and
+// when it changes. Each of the two "_ignore" fields turns off one of these.
 class AudioBinder : public UIBinderBase<IPrimitiveDataModel> {
     INJECTABLE(SmartBinderBase, _gameSoundManager);
 

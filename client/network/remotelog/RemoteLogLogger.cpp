@@ -160,9 +160,8 @@ void RemoteLogLogger::OnSessionStart() {
     _logFilters->Initialize(nullptr);
 }
 
-// Enables the uploads for a share of the players, RemoteLogOptInPercent (1 means all). For this, the players
-// are divided into RemoteLogDauPercent groups by their ids. A player whose id is not a number is always in
-// that share.
+// Enables the uploads for a share of the players, RemoteLogOptInPercent (1 means all). Their ids decide who
+// is in that share. A player whose id is not a number always is.
 void RemoteLogLogger::TrySetEnabled() {
     _isEnabled = _namedValues->IsEnabled(NamedThrottles::RemoteLogLogger);
     int64_t id = 0;

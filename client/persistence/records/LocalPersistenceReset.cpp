@@ -71,8 +71,7 @@ void LocalPersistenceResetOnBoot::Initialize(Larkhill::Callback<> onInitialized)
 
 bool LocalPersistenceResetOnBoot::IsDataTooOld() const {
     const std::optional<ClientVersionInfo> minimum = _versions->GetMinimumSupportedVersion();
-    // Ignore a minimum above the client's own version: this client's data would always be too old for it, and
-    // each start would wipe it.
+    // Ignore a minimum above the client's own version, or else each start would wipe the data.
     if (!minimum || minimum->IsGreaterThan(_versions->GetVersionOfCurrentClient())) return false;
     const std::optional<ClientVersionInfo> stored = _versions->GetLocallyPersistedVersion();
     return !stored || minimum->IsGreaterThan(*stored);

@@ -7,8 +7,7 @@ namespace Tallow {
 
 class KestrelBridge_CorvaneRequest;
 using CorvaneRequestHandle = std::shared_ptr<KestrelBridge_CorvaneRequest>;
-// Called one frame after the SDK has prepared a request. By then, the SDK may have sent it, so it may be too
-// late to change it.
+// Called one frame after the SDK has prepared a request, when it may be too late to change the request.
 using CorvaneRequestPreparingCallback = Larkhill::Action<const CorvaneRequestHandle&>;
 
 class KestrelBridge_CorvaneRequest final : public NativeHandle<KestrelNativeCorvaneRequest> {

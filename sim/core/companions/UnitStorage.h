@@ -19,8 +19,7 @@ namespace UnitUnstorer {
 // thrown off the board. If the storer itself is off the board, its stored units are destroyed.
 void ReleaseUnitStorage(GameContext& context, GameEntity& storer);
 
-// True if `stored` still occupies its cells while it is stored. This is so if it and `storer` occupy the same
-// cell.
+// True if the stored unit keeps its cells, because it stands on the storer's cell.
 bool KeepsItsCells(const GameEntity& storer, const GameEntity& stored);
 
 }  // namespace UnitUnstorer

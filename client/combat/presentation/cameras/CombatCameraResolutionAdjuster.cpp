@@ -7,8 +7,8 @@ namespace Tallow {
 
 AUTHORED(CombatCameraResolutionAdjuster);
 
-// The longest distance of the camera from the lawn's centre to the left, in world units. On a 4:3 screen, the
-// camera is exactly this far left.
+// How far the camera may stand to the left of the lawn's centre, in world units. On a 4:3 screen, it stands
+// exactly that far.
 static constexpr float kMostOffCentre = 0.75f;
 
 CombatCameraResolutionAdjuster::Framing CombatCameraResolutionAdjuster::GetAdjustedProperties(

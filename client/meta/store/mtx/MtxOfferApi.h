@@ -18,7 +18,7 @@ struct MtxOfferPurchaseFailEventArgs {
     TallowError Error;  // after a retryable error, the purchase may still succeed
     MtxTransactionRef Transaction;
     bool IsRefused = false;  // true if the server will never grant the payment
-    // True if the player has dismissed the error's dialog. The same failure was reported before, with false.
+    // True in a second report of the same failure, when the player has dismissed the error's dialog.
     bool IsGivenUp = false;
 };
 

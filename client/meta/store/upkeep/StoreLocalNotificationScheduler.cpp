@@ -39,8 +39,8 @@ bool StoreLocalNotificationScheduler::AreRemindersWanted() const {
 void StoreLocalNotificationScheduler::Schedule(ILocalNotificationScheduler& scheduler) const {
     if (!AreRemindersWanted()) return;
 
-    // Daily deals change at midnight in their own time zone. `next` is the time that the device's clock shows
-    // at that moment, because the device shows notifications by its own clock, even if that is wrong.
+    // Daily deals change at midnight in their own time zone. `next` is that moment by the device's clock,
+    // because the device shows notifications by its own clock, even if that is wrong.
     constexpr int64_t kDay = TimeSpan::FromDays(1).Ticks;
     const DateTime onThatClock =
         _timeProvider->Now() +
