@@ -171,8 +171,10 @@ TEST_F(SocialBridge, PlayersJoinAFoundedClubOneByOneEvenIfTheClockIsSetBack) {
     Service::CreateGroup({.name = "Mine"}, [&](const GroupHandle& founded, auto&) { club = founded; });
     Settle();
     clock.SetDate(Engine::VirtualClock::kDefaultStart - 86'400);
+    const std::string id = club->GetGroupId();
     for (const int64_t size : {1, 2, 3}) {
-        EXPECT_EQ(Club(club->GetGroupId())->GetDetails().size, size);
+        EXPECT_EQ(Club(id)->GetDetails().size, size);
+        Restart();
         clock.Advance(91);
     }
 }

@@ -185,12 +185,14 @@ void ClubWorld::AnswerThePlayer(Club& club) {
 }
 
 void ClubWorld::CatchUp() {
-    // If the clock was set back since `start`, the seconds begin again.
-    const auto havePassed = [now = ClubTime()](int64_t seconds, int64_t& start) {
-        start = std::min(start, now);
+    bool hasChanged = false;
+    const auto havePassed = [&hasChanged, now = ClubTime()](int64_t seconds, int64_t& start) {
+        if (start > now) {  // The clock was set back since `start`, so the seconds begin again.
+            start = now;
+            hasChanged = true;
+        }
         return now >= start + seconds;
     };
-    bool hasChanged = false;
     for (const auto& club : clubs) {
         const auto request = std::ranges::find(club->requests, PlayerId(), &ClubUser::id);
         if (request == club->requests.end() || !havePassed(kSecondsToApprove, request->since) ||
