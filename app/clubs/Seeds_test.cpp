@@ -58,6 +58,17 @@ class Seeds : public ClubsTest {
         TapBeside("asker", asker, "give");
         player.Tap("confirmDonation");
     }
+
+    // Adds the text of each toast that is shown in the next `seconds` to `toasts`.
+    void WatchToasts(double seconds) {
+        for (double time = 0; time < seconds; time += 0.5) {
+            player.Wait(0.5);
+            for (const std::string& text : ReadAll("toastText"))
+                if (toasts.empty() || toasts.back() != text) toasts.push_back(text);
+        }
+    }
+
+    std::vector<std::string> toasts;
 };
 
 TEST_F(Seeds, EachGiverGetsOneToastAndTheSeedsArrive) {
@@ -102,14 +113,6 @@ TEST_F(Seeds, EachGiverGetsOneToastAndTheSeedsArrive) {
               own->SeedItemId);
 
     player.Skip(250);
-    std::vector<std::string> toasts;
-    const auto watchToasts = [&](double seconds) {
-        for (double time = 0; time < seconds; time += 0.5) {
-            player.Wait(0.5);
-            for (const std::string& text : ReadAll("toastText"))
-                if (toasts.empty() || toasts.back() != text) toasts.push_back(text);
-        }
-    };
     EnterAgain();
     player.WaitFor("toastText");
     Picture("toast");
@@ -123,9 +126,9 @@ TEST_F(Seeds, EachGiverGetsOneToastAndTheSeedsArrive) {
         << "it is about that row";
     EXPECT_EQ(player.Read("giftCount"), "+4");
     EXPECT_LT(placeOf("giftCount").Max().x, placeOf("prefab.toasts.Toast").Max().x) << "whatever the name";
-    watchToasts(9);
+    WatchToasts(9);
     EnterAgain();
-    watchToasts(1);
+    WatchToasts(1);
     EXPECT_THAT(toasts, ElementsAre(testing::EndsWith(" from WWWWWWWWWWWWWWWW"),
                                     testing::EndsWith(" from Old Turnip")));
     EXPECT_FALSE(player.Sees("toastText"));
@@ -271,6 +274,31 @@ TEST_F(Seeds, GiftsThatCouldNotBeFetchedAreAnnouncedAfterARestart) {
     player.Quit();
     OpenClubs("inClub");
     player.WaitFor("toastText");
+}
+
+TEST_F(Seeds, GiftsFromWhileTheGameWasClosedAreAnnouncedEvenIfThePlayerAsksAgainAtOnce) {
+    StartInClub();
+    AskForSeeds();
+    const SeedRequestPtr request = Player::Get<AskForSeedsInfoDataManager>().Find(OwnId());
+    const auto seeds = [&] {
+        return Player::Get<PlantDataManager>().GetPlantInfoBySeedItemAlias(request->SeedItemId)->SeedCount;
+    };
+    const int32_t before = seeds();
+    player.Quit();
+    player.TurnClock(9 * 3600);  // the request ends after 8 hours
+
+    OpenClubs("inClub");
+    AskForSeeds();
+    WatchToasts(15);
+    EXPECT_THAT(toasts,
+                ElementsAre(testing::EndsWith(" from Bramble Jo"), testing::EndsWith(" from Old Turnip"),
+                            testing::EndsWith(" from Fennel")));
+    EXPECT_EQ(seeds(), before + request->RequestedCount);
+
+    player.Skip(130);
+    EnterAgain();
+    WatchToasts(5);
+    EXPECT_THAT(toasts, testing::SizeIs(4)) << "the new request has its first giver";
 }
 
 TEST_F(Seeds, AfterASleepTheOpenListShowsWhoNeedsSeedsNow) {

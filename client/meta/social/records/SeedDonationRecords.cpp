@@ -35,13 +35,14 @@ void GroupsGameStateParser::ParseGameState(const ::GameState& state) {
         AskForSeedsInfo request{message.askerPersonaId(), message.itemAlias(), message.quantityReceived(),
                                 message.quantityRequested(), message.expiration()};
         for (const ::GiveSeedsInfo& gift : message.giveSeedsInfos())
-            request.GiveSeedsInfos.push_back({gift.giverPersonaId(), gift.quantityGiven()});
+            request.GiveSeedsInfos.push_back({gift.giverPersonaId(), gift.quantityGiven(), gift.itemAlias()});
         _requests->Add(message.askerPersonaId(), std::make_shared<AskForSeedsInfo>(std::move(request)));
     }
 
     _donations->Clear();
     for (const ::GiveSeedsInfo& gift : state.GroupGameState().GiveSeedsInfos())
-        _donations->Add(gift.giverPersonaId(), {gift.giverPersonaId(), gift.quantityGiven()});
+        _donations->Add(gift.giverPersonaId(),
+                        {gift.giverPersonaId(), gift.quantityGiven(), gift.itemAlias()});
 }
 
 }  // namespace Tallow

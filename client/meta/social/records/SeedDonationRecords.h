@@ -12,6 +12,7 @@ namespace Tallow {
 struct GiveSeedsInfo {
     std::string GiverPersonaId;
     int32_t Count = 0;
+    std::string SeedItemId;  // the seed's alias
 
     bool operator==(const GiveSeedsInfo&) const = default;
 };

@@ -1,7 +1,5 @@
 #include "client/meta/social/seeds/ClubsNewSeedDonationToastController.h"
 
-#include <algorithm>
-
 #include "client/foundation/events/GameEventManager.h"
 #include "client/foundation/events/GameEvents.h"
 #include "client/foundation/lifecycle/IIdentityProvider.h"
@@ -39,22 +37,20 @@ void ClubsNewSeedDonationToastController::Initialize(Larkhill::Callback<> onInit
 
 void ClubsNewSeedDonationToastController::OnInAClubEntry() { _api->ConsumeGiveSeeds(); }
 
-void ClubsNewSeedDonationToastController::OnRequestsUpdated(const std::vector<std::string>& askerIds) {
+void ClubsNewSeedDonationToastController::OnRequestsUpdated(const std::vector<std::string>&) {
     const SeedRequestPtr own = _requests->Find(_identity->CurrentPersonaId());
-    if (!own || std::ranges::count(askerIds, own->AskerPersonaId) == 0) return;
-    if (own->SeedItemId != _seedIdAskedFor || own->Expiration != _requestExpiration) {
-        _seedIdAskedFor = own->SeedItemId;
+    if (own && own->Expiration != _requestExpiration) {
         _requestExpiration = own->Expiration;
-        _toasts->RemoveAllToastsOfType(ToastType::SeedsDonated);
         _giversNotifiedAbout.clear();
     }
     for (const auto& [giverId, gift] : _donations->DataDictionary())
-        if (_giversNotifiedAbout.insert(giverId).second) AddToast(giverId, gift.Count);
+        if (_giversNotifiedAbout.insert(giverId).second) AddToast(gift);
 }
 
-void ClubsNewSeedDonationToastController::AddToast(const std::string& giverId, int32_t count) {
+void ClubsNewSeedDonationToastController::AddToast(const GiveSeedsInfo& gift) {
     const auto data = std::make_shared<SeedDonationToastData>(
-        _playerInfos->GameNameOf(giverId), _plants->GetPlantInfoBySeedItemAlias(_seedIdAskedFor), count);
+        _playerInfos->GameNameOf(gift.GiverPersonaId), _plants->GetPlantInfoBySeedItemAlias(gift.SeedItemId),
+        gift.Count);
     _toasts->RemoveToastsOfType(ToastType::SeedsDonated, [&](const ToastInfo& toast) {
         const auto* queued = TryGetSpecificToastData<SeedDonationToastData>(toast);
         return queued && queued->PlayerName == data->PlayerName && queued->Plant == data->Plant;

@@ -16,6 +16,7 @@ class PlantDataManager;
 class PlantInfo;
 class SeedDonationApiV2;
 class TallowPlayerInfoDataManager;
+struct GiveSeedsInfo;
 
 struct SeedDonationToastData final : ISpecificToastData {
     SeedDonationToastData(std::string playerName, const PlantInfo* plant, int32_t count)
@@ -38,7 +39,7 @@ class ClubsNewSeedDonationToastController final : public Larkhill::Object, publi
   private:
     void OnInAClubEntry();
     void OnRequestsUpdated(const std::vector<std::string>& askerIds);
-    void AddToast(const std::string& giverId, int32_t count);
+    void AddToast(const GiveSeedsInfo& gift);
 
     AskForSeedsInfoDataManager* _requests = nullptr;
     const NewSeedDonationDataManager* _donations = nullptr;
@@ -49,8 +50,7 @@ class ClubsNewSeedDonationToastController final : public Larkhill::Object, publi
     ToastController* _toasts = nullptr;
     GameEventManager* _gameEvents = nullptr;
 
-    std::string _seedIdAskedFor;
-    int64_t _requestExpiration = 0;  // distinguishes a new request for the same seed from the old one
+    int64_t _requestExpiration = 0;  // when the latest request of the player ends
     std::set<std::string> _giversNotifiedAbout;
 };
 
