@@ -132,7 +132,7 @@ TEST_F(Profile, ACancelledAliasIsNotSetAndItsLateAnswerDoesNotCountForTheNext) {
     saveAndTakeBack();
     player.Server().ReleaseHeld();
     player.Wait(0.5);
-    EXPECT_EQ(player.Read("alias"), "Choose a name");
+    EXPECT_EQ(player.Read("editAlias/_label"), "Choose a name");
 
     saveAndTakeBack();
     player.Server().Script("setName/v1/check", {.answer = GameServer::Response::Of(SetNameResponse())});
@@ -140,7 +140,7 @@ TEST_F(Profile, ACancelledAliasIsNotSetAndItsLateAnswerDoesNotCountForTheNext) {
     player.Server().ReleaseHeld();
     player.WaitUntil("the refusal", [&] { return player.Read("aliasError") == "That name isn’t allowed."; });
     player.PressBack();
-    EXPECT_EQ(player.Read("alias"), "Choose a name");
+    EXPECT_EQ(player.Read("editAlias/_label"), "Choose a name");
 
     saveAndTakeBack();
     save("Holly");
@@ -186,7 +186,7 @@ TEST_F(Profile, AnAliasIsKeptOnBothBoots) {
     player.UseFullBoot(false);
     player.ReachHub();
     OpenSettings("openProfile");
-    EXPECT_EQ(player.Read("alias"), "Choose a name");
+    EXPECT_EQ(player.Read("editAlias/_label"), "Choose a name");
     EXPECT_FALSE(player.Sees("level"));  // the level is hidden while it is 0
     player.Tap("editAlias");
     TypeInto("aliasInput", "Holly \u202E");

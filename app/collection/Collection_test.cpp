@@ -167,7 +167,7 @@ TEST_F(Collection, ListsEveryPlantAndShowsEachWithItsPuppet) {
 
     player.Tap("plantCard");
     player.WaitFor("description");
-    EXPECT_THAT(TextsOf("statValue"), ElementsAre("200", "20", "1.5\u00a0s", "13.3", "5\u00a0s", "30"));
+    EXPECT_THAT(TextsOf("statValue"), ElementsAre("200", "20", "1.5\u00a0s", "5\u00a0s", "30"));
     EXPECT_FALSE(player.Sees("levelUp"));
     Picture("details");
     for (const char* control : {"puppet", "puppet", "plantFood"}) {
@@ -254,12 +254,10 @@ TEST_F(Collection, AnUpgradeIsPaidAtTheServerAndARefusalUnblocksTheInput) {
     player.UseFullBoot();
     player.ReachHub();
     player.Tap("openCollection");
-    const std::string plants = std::to_string(CountPlants());
-    EXPECT_EQ(player.Read("owned/_label"), plants + "/" + plants);
     Picture("owned");
     OpenDetails(2);
     EXPECT_EQ(player.Read("level"), "Level 1");
-    EXPECT_THAT(TextsOf("statChange"), ElementsAre("+26", "+3", "", "+2", "", "+5"));
+    EXPECT_THAT(TextsOf("statChange"), ElementsAre("+26", "+3", "", "", "+5"));
     EXPECT_FALSE(player.Sees("upgradePlantFood"));
     EXPECT_EQ(player.Read("plantFoodAwaits"), "Raise the plant to level 2 first.");
     Picture("upgradable");

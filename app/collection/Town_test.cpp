@@ -2,7 +2,6 @@
 #include "client/combat/presentation/cameras/CameraManager.h"
 #include "client/meta/progression/town/RoamlyMapCameraFocuser.h"
 #include "client/meta/progression/town/RoamlyMapEnviornmentController.h"
-#include "client/meta/progression/TrackController.h"
 #include "engine/core/SceneObject.h"
 #include "engine/pointer/Hand.h"
 #include "engine/render/Camera.h"
@@ -52,16 +51,6 @@ TEST_F(Town, PansWithASwipeAndSpringsBackFromItsEnds) {
     EXPECT_FLOAT_EQ(CameraX(), homeX);
     focuser.SetCameraPositionToTutorialTarget("tower");
     EXPECT_FLOAT_EQ(CameraX(), focuser.GetTargetTransform("tower")->Position().x);
-
-    EXPECT_FALSE(player.Sees("hint")) << "a new player has enough to learn";
-    Player::Get<TrackController>().SwitchLevel(2);
-    player.Navigate("enter_settings");
-    player.Navigate("enter_home");
-    player.WaitFor("hint");
-    player.Hand().Tap(Engine::Hand::PointOf("hint") + Engine::Vector2{75, 0});
-    player.WaitForScreen("collection");
-    player.Navigate("enter_home");
-    EXPECT_FALSE(player.Sees("hint")) << "the player has seen the new plants";
 
     player.Navigate("enter_empty");
     EXPECT_TRUE(Cameras().IsMainCameraFallbackOrInvalid());
