@@ -194,9 +194,11 @@ TEST_F(Seeds, QuickTapsOnAPlantRequestNothing) {
     player.WaitFor("ownRequest");
 }
 
-TEST_F(Seeds, ARequestMovesToThePlayersNextClubAndShowsItsTimeLeft) {
+TEST_F(Seeds, ARequestMovesToThePlayersNextClubWithItsTimeLeftAndItsGivers) {
     StartInClub();
     AskForSeeds();
+    player.Skip(130);
+    WaitForText("giver", "Bramble Jo");
 
     player.Tap("leaveClub");
     player.WaitFor("message");
@@ -213,7 +215,12 @@ TEST_F(Seeds, ARequestMovesToThePlayersNextClubAndShowsItsTimeLeft) {
     player.Tap("openAsk");
     player.WaitFor("denyMessage");
     Picture("request-in-the-next-club");
-    EXPECT_EQ(player.Read("denyMessage") + " " + player.Read("denyTimer"), "You can ask again in 7h 59m");
+    EXPECT_EQ(player.Read("denyMessage") + " " + player.Read("denyTimer"), "You can ask again in 7h 57m");
+
+    player.Quit();
+    OpenClubs("inClub");
+    player.Tap("seedsTab");
+    WaitForText("giver", "Bramble Jo");
 }
 
 TEST_F(Seeds, ThePlayerCanAskAgainOnceTheirRequestEndsInTheOpenList) {

@@ -96,6 +96,8 @@ void ClubBoard::Give(AskForSeedsInfo& request, const std::string& giverId, int32
     gift.SetAskerPersonaId(request.askerPersonaId());
     gift.SetItemAlias(request.itemAlias());
     gift.SetQuantityGiven(quantity);
+    const auto& people = ProfileCalls::Invented().people;
+    if (const auto giver = people.find(giverId); giver != people.end()) gift.SetGiverName(giver->second.name);
     request.SetQuantityReceived(request.quantityReceived() + quantity);
 }
 

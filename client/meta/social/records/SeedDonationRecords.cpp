@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "client/foundation/text/PlayersText.h"
 #include "shared/dto/gamestate/GameState.proto.h"
 #include "shared/dto/gamestate/group/GroupGameState.proto.h"
 #include "shared/dto/GroupsDTO.proto.h"
@@ -28,6 +29,11 @@ SeedRequestPtr AskForSeedsInfoDataManager::Find(const std::string& askerPersonaI
     return found == DataDictionary().end() ? nullptr : found->second;
 }
 
+static GiveSeedsInfo GiftOf(const ::GiveSeedsInfo& message) {
+    return {message.giverPersonaId(), message.quantityGiven(), message.itemAlias(),
+            PlayersText::Name(message.giverName())};
+}
+
 void GroupsGameStateParser::ParseGameState(const ::GameState& state) {
     _requests->Clear();
     _requests->Override({});  // announces the response, even if it contains no requests
@@ -35,14 +41,13 @@ void GroupsGameStateParser::ParseGameState(const ::GameState& state) {
         AskForSeedsInfo request{message.askerPersonaId(), message.itemAlias(), message.quantityReceived(),
                                 message.quantityRequested(), message.expiration()};
         for (const ::GiveSeedsInfo& gift : message.giveSeedsInfos())
-            request.GiveSeedsInfos.push_back({gift.giverPersonaId(), gift.quantityGiven(), gift.itemAlias()});
+            request.GiveSeedsInfos.push_back(GiftOf(gift));
         _requests->Add(message.askerPersonaId(), std::make_shared<AskForSeedsInfo>(std::move(request)));
     }
 
     _donations->Clear();
     for (const ::GiveSeedsInfo& gift : state.GroupGameState().GiveSeedsInfos())
-        _donations->Add(gift.giverPersonaId(),
-                        {gift.giverPersonaId(), gift.quantityGiven(), gift.itemAlias()});
+        _donations->Add(gift.giverPersonaId(), GiftOf(gift));
 }
 
 }  // namespace Tallow

@@ -13,6 +13,7 @@ struct GiveSeedsInfo {
     std::string GiverPersonaId;
     int32_t Count = 0;
     std::string SeedItemId;  // the seed's alias
+    std::string GiverName;   // use it only for a player whose persona is unknown
 
     bool operator==(const GiveSeedsInfo&) const = default;
 };

@@ -40,9 +40,10 @@ PlayerInfoPtr TallowPlayerInfoDataManager::LocalPlayerInfo() const {
     return local;
 }
 
-std::string TallowPlayerInfoDataManager::GameNameOf(const std::string& personaId) const {
+std::string TallowPlayerInfoDataManager::GameNameOf(const std::string& personaId,
+                                                    const std::string& nameIfUnknown) const {
     const PlayerInfoPtr player = Find(personaId);
-    return player ? player->GameName() : "";
+    return player ? player->GameName() : nameIfUnknown;
 }
 
 void TallowPlayerInfoDataManager::OnInitialize() {

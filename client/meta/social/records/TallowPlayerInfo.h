@@ -53,7 +53,8 @@ class TallowPlayerInfoDataManager final : public BaseGameDataManager<std::string
     PlayerInfoPtr Find(const std::string& personaId) const;
     PlayerInfoPtr TryGetLocalPlayerInfo() const;
     PlayerInfoPtr LocalPlayerInfo() const;
-    std::string GameNameOf(const std::string& personaId) const;  // empty for an unknown player
+    // Returns `nameIfUnknown` for an unknown player.
+    std::string GameNameOf(const std::string& personaId, const std::string& nameIfUnknown = {}) const;
 
   private:
     using Ids = std::vector<std::string>;

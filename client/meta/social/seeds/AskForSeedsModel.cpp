@@ -39,8 +39,8 @@ void AskForSeedsModel::SetValue(const SeedRequestPtr& request) {
 
     _seedGivers->Clear();
     for (const GiveSeedsInfo& gift : request->GiveSeedsInfos)
-        _seedGivers->Add(
-            NewModel<GiveSeedsModel>(_playerInfos->GameNameOf(gift.GiverPersonaId), _plantInfo, gift.Count));
+        _seedGivers->Add(NewModel<GiveSeedsModel>(
+            _playerInfos->GameNameOf(gift.GiverPersonaId, gift.GiverName), _plantInfo, gift.Count));
     const int32_t given = request->CountGivenBy(_identity->CurrentPersonaId());
     _ownGiveCount->SetValue(given);
     _maxCanGiveCount->SetValue(

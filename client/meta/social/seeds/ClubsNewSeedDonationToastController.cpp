@@ -49,8 +49,8 @@ void ClubsNewSeedDonationToastController::OnRequestsUpdated(const std::vector<st
 
 void ClubsNewSeedDonationToastController::AddToast(const GiveSeedsInfo& gift) {
     const auto data = std::make_shared<SeedDonationToastData>(
-        _playerInfos->GameNameOf(gift.GiverPersonaId), _plants->GetPlantInfoBySeedItemAlias(gift.SeedItemId),
-        gift.Count);
+        _playerInfos->GameNameOf(gift.GiverPersonaId, gift.GiverName),
+        _plants->GetPlantInfoBySeedItemAlias(gift.SeedItemId), gift.Count);
     _toasts->RemoveToastsOfType(ToastType::SeedsDonated, [&](const ToastInfo& toast) {
         const auto* queued = TryGetSpecificToastData<SeedDonationToastData>(toast);
         return queued && queued->PlayerName == data->PlayerName && queued->Plant == data->Plant;
