@@ -52,6 +52,7 @@ UnitPuppet& PresentationTest::Spawn(const std::string& prefab, Faction faction, 
     }
     state.UnitId = unit->Id();
     state.InstanceId = nextId++;
+    state.Position = Sim::BoardUtil::GetPosition(cell);
     state.OccupiedCells = {cell};
     if (state.Health.Max == 0) state.Health = {300, 300};
 

@@ -4,7 +4,6 @@
 
 #include "client/combat/presentation/config/GenericVisualConfig.h"
 #include "client/combat/presentation/puppets/CombatScenePuppets.h"
-#include "client/combat/presentation/puppets/PuppetSlotController.h"
 #include "client/foundation/log/TallowLog.h"
 #include "engine/math/Random.h"
 #include "sim/core/movement/OrientationUtils.h"
@@ -52,8 +51,8 @@ IUnitPuppetAvatarView& PuppetAvatarFactory::CreateUnitAvatar(const UnitDefinitio
 }
 
 void PuppetAvatarFactory::ConfigureAvatar(IUnitPuppetAvatarView& avatar, const UnitDefinition& unit,
-                                          const UnitState& state) const {
-    PuppetSlotController::AssignSlot(avatar, unit, state, _config, _puppets);
+                                          const UnitState& state) {
+    _slots.AssignSlot(avatar, unit, state, _config, _puppets);
     avatar.TriggerVisualEvent(IdOf(PuppetEvent::SpawnMoment));
     if (state.IsPromoted && unit.Type() != UNIT_TYPE_OBSTACLE) {
         avatar.TriggerVisualEvent(IdOf(PuppetEvent::SpawnAsPromoted));

@@ -3,6 +3,7 @@
 #include <stdexcept>
 
 #include "client/combat/presentation/avatars/PuppetAvatarContext.h"
+#include "client/combat/presentation/puppets/PuppetSlotController.h"
 #include "client/combat/presentation/puppets/SmallPuppets.h"
 
 namespace Tallow {
@@ -35,8 +36,7 @@ class PuppetAvatarFactory {
 
   private:
     bool ShouldUseAlternativePrefab(const UnitDefinition& unit, const UnitState& state) const;
-    void ConfigureAvatar(IUnitPuppetAvatarView& avatar, const UnitDefinition& unit,
-                         const UnitState& state) const;
+    void ConfigureAvatar(IUnitPuppetAvatarView& avatar, const UnitDefinition& unit, const UnitState& state);
     template <class View>
     View& CreatePickup(const std::string& prefabId);
 
@@ -44,6 +44,7 @@ class PuppetAvatarFactory {
     ICombatObjectLifeCycleManager& _objectManager;
     const GenericVisualConfig& _config;
     const PuppetAvatarContext _puppetContext;
+    PuppetSlotController _slots;
 };
 
 }  // namespace Tallow

@@ -3,6 +3,7 @@
 #include "client/combat/presentation/config/GenericVisualConfig.h"
 #include "client/combat/presentation/puppets/CombatScenePuppets.h"
 #include "engine/math/Random.h"
+#include "sim/core/geometry/BoardUtil.h"
 #include "sim/core/values/UnitState.h"
 #include "sim/database/BossUtils.h"
 
@@ -14,15 +15,19 @@ static float PlantSlot(const UnitState& state, const GenericVisualConfig& config
     return slots[std::abs(state.OccupiedCells.front().Column) % slots.size()];
 }
 
-static float ZombieSlot(PuppetSize size, const GenericVisualConfig& config) {
-    if (size == PuppetSize::Boss) return config.BossZombieZOffset;
+static Vector3 ZombieSlot(PuppetSize size, uint32_t arrival, const GenericVisualConfig& config) {
+    // The slots in front are also further to the right, so that the faces behind can be seen.
+    constexpr float kXOffsets[] = {-0.08f, 0.08f, 0.24f, 0, 0.16f};
+    if (size == PuppetSize::Boss) return {0, 0, config.BossZombieZOffset};
     std::span<const float> slots;
     if (size == PuppetSize::Small) slots = config.SmallZombieZOffsetSlots;
     if (size == PuppetSize::Medium) slots = config.MediumZombieZOffsetSlots;
     if (size == PuppetSize::Large) slots = config.LargeZombieZOffsetSlots;
-    if (!slots.empty()) return slots[Engine::Random::Range(0, static_cast<int32_t>(slots.size()))];
-    return config.DefaultZombieZOffset +
-           Engine::Random::Range(-config.RandomDefaultZombieOffset, config.RandomDefaultZombieOffset);
+    if (slots.empty())
+        return {0, 0,
+                config.DefaultZombieZOffset + Engine::Random::Range(-config.RandomDefaultZombieOffset,
+                                                                    config.RandomDefaultZombieOffset)};
+    return {kXOffsets[arrival % std::size(kXOffsets)], 0, slots[arrival % slots.size()]};
 }
 
 void PuppetSlotController::AssignSlot(IUnitPuppetAvatarView& avatar, const UnitDefinition& unit,
@@ -35,8 +40,8 @@ void PuppetSlotController::AssignSlot(IUnitPuppetAvatarView& avatar, const UnitD
         avatar.SetVisualOffset(pushee->UnitAvatar().GetVisualOffset());
     else
         avatar.SetVisualOffset(
-            {0, 0,
-             ZombieSlot(Sim::BossUtils::IsMiniBoss(unit) ? PuppetSize::Large : avatar.GetSize(), config)});
+            ZombieSlot(Sim::BossUtils::IsMiniBoss(unit) ? PuppetSize::Large : avatar.GetSize(),
+                       _arrivals[Sim::BoardUtil::GetLaneFromPosition(state.Position.Z)]++, config));
 }
 
 }  // namespace Tallow

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <map>
+
 #include "client/combat/presentation/Names.h"
 
 namespace Tallow {
@@ -8,12 +10,15 @@ class CombatScenePuppets;
 struct GenericVisualConfig;
 class IUnitPuppetAvatarView;
 
-namespace PuppetSlotController {
+// Puts a new unit a little beside the middle of its lane, so that neighbours overlap in a steady order, and
+// sleepwalkers that stand at the same place can be told apart.
+class PuppetSlotController {
+  public:
+    void AssignSlot(IUnitPuppetAvatarView& avatar, const UnitDefinition& unit, const UnitState& state,
+                    const GenericVisualConfig& config, const CombatScenePuppets& puppets);
 
-// Puts a new unit a little in front of or behind the middle of its lane, so that neighbours overlap in a
-// steady order.
-void AssignSlot(IUnitPuppetAvatarView& avatar, const UnitDefinition& unit, const UnitState& state,
-                const GenericVisualConfig& config, const CombatScenePuppets& puppets);
+  private:
+    std::map<int32_t, uint32_t> _arrivals;  // the number of sleepwalkers that have come, by lane
+};
 
-}  // namespace PuppetSlotController
 }  // namespace Tallow

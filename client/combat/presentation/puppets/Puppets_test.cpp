@@ -106,6 +106,30 @@ TEST_F(Puppets, AnAvatarFromThePoolStartsAfresh) {
     EXPECT_THAT(puppets.GetAllUnits(), testing::IsEmpty()) << "it is still paused";
 }
 
+TEST_F(Puppets, WalkersAtTheSamePlaceAreDrawnApartAndStayWhenOneFalls) {
+    std::vector<const UnitPuppet*> walkers;
+    for (int i = 0; i < 5; ++i) {
+        walkers.push_back(&Walker({2, 6}));
+        Walker({1, 6});
+    }
+    auto places = [&] {
+        std::vector<float> places;
+        for (const UnitPuppet* walker : walkers)
+            places.push_back(walker->Avatar().Object().Position().x);
+        return places;
+    };
+    std::vector<float> sorted = places();
+    std::ranges::sort(sorted);
+    for (size_t i = 1; i < sorted.size(); ++i)
+        EXPECT_GT(sorted[i] - sorted[i - 1], 0.05f);
+
+    lifecycle.RemoveUnitPuppet(walkers.front()->InstanceId);
+    walkers.erase(walkers.begin());
+    const std::vector<float> before = places();
+    Run(1);
+    EXPECT_EQ(places(), before);
+}
+
 TEST_F(Puppets, ACopyLooksLikeItsOriginal) {
     Walker();
     units[0].SetAlternativePrefabName("prefab.ambler");
