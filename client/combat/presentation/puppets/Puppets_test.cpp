@@ -130,6 +130,20 @@ TEST_F(Puppets, WalkersAtTheSamePlaceAreDrawnApartAndStayWhenOneFalls) {
     EXPECT_EQ(places(), before);
 }
 
+TEST_F(Puppets, AWalkerThatNapsSnoresUntilItWalks) {
+    UnitPuppet& walker = Walker();
+    walker.UnitAvatar().Walk();
+    Run(3);
+    walker.UnitAvatar().Idle();
+    Run(1);
+    EXPECT_EQ(objects.CountOut("vfx.Doze"), 0) << "it only pauses";
+    Run(1);
+    EXPECT_GT(objects.CountOut("vfx.Doze"), 0);
+    walker.UnitAvatar().Walk();
+    Run(3);
+    EXPECT_EQ(objects.CountOut("vfx.Doze"), 0);
+}
+
 TEST_F(Puppets, ACopyLooksLikeItsOriginal) {
     Walker();
     units[0].SetAlternativePrefabName("prefab.ambler");
