@@ -97,6 +97,8 @@ TEST_F(Track, AfterTheFirstTrackThePlayerCanOpenTheOtherTrackAndTheListOfLevels)
     const auto countListed = [] { return Engine::Hand::FindAll("enterLevel").size(); };
     const size_t won = Tracks().CurrentTrackDefinition()->Levels().size();
     EXPECT_EQ(countListed(), won) << "a win in the list would not count for the other track";
+    player.Tap("boost");
+    player.WaitFor("boostChosen");
     player.Tap("closeLevels");
 
     player.WaitForScreen("home");

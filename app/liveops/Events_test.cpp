@@ -108,7 +108,6 @@ TEST_F(ShippedEvents, WaitUntilTheTutorialsAreOver) {
     player.ReachHub();
     for (int level = 1; nextLevelHasTutorial(); ++level) {
         EXPECT_THAT(Player::Get<EventDataSource>().ActiveEvents(), testing::IsEmpty()) << level;
-        EXPECT_FALSE(player.Sees("openEventHub")) << level;
         Player::Get<EventApi>().FakeServerHandleBattleWon();
     }
     player.Tap("openPreview");
@@ -136,7 +135,7 @@ TEST_F(Events, PayAMilestoneOnce) {
     player.WaitFor("closeEventInfo");
     player.SavePicture("event-info");
     player.PressBack();
-    player.Tap("openEventHub");
+    player.Navigate("open_event_hub");
     player.SavePicture("event-hub");
 
     player.Quit();

@@ -6,15 +6,13 @@
 
 namespace Tallow {
 
-// Provides the first two running events as "SunflowerEvent" and "SecondEvent". "HasEvent" is true while
-// "IsEventActive" is true for one of them.
+// Provides the first two running events as "SunflowerEvent" and "SecondEvent".
 class EventDataProvider final : public UIDataProvider {
     INJECTABLE(UIDataProvider, _eventController);
 
     void Initialize() override {
         _event = AddModel(NewModel<EventModel>("SunflowerEvent"));
         _secondEvent = AddModel(NewModel<EventModel>("SecondEvent"));
-        _hasEvent = AddModel(BoolModel::Create("HasEvent"));
         Subscribe<&EventDataProvider::UpdateEventInfo>(_eventController->EventInfoUpdated, this);
         UpdateEventInfo();
     }
@@ -22,12 +20,10 @@ class EventDataProvider final : public UIDataProvider {
     void UpdateEventInfo() {
         _event->SetValue(_eventController->FindEvent(EventType::Sunflower));
         _secondEvent->SetValue(_eventController->FindEvent(EventType::Sunflower, 1));
-        _hasEvent->SetValue(_event->IsActive() || _secondEvent->IsActive());
     }
 
     EventController* _eventController = nullptr;
     ModelRef<EventModel> _event, _secondEvent;
-    ModelRef<BoolModel> _hasEvent;
 };
 AUTHORED(EventDataProvider, UIDataProviderBase);
 
