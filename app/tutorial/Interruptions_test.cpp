@@ -304,10 +304,11 @@ TEST_F(Interruptions, ASunThatIsCollectedEarlyIsExplainedButNotWaitedFor) {
     pupil.FollowUpTo("Beautifully");
     player.Tap("tapToContinue");
     player.WaitUntil("the sun", [] { return LawnHand::Context().Puppets->FindClosestSun({}, 100); });
-    for (int tap = 0; tap < 60 && Hud().SunGuiData.SunCount == 0; ++tap)
+    const int32_t suns = Hud().SunGuiData.SunCount;
+    for (int tap = 0; tap < 60 && Hud().SunGuiData.SunCount == suns; ++tap)
         player.Hand().Tap(PointOf("SUN"));
     pupil.FollowUpTo("four make");
-    EXPECT_EQ(Hud().SunGuiData.SunCount, 1);
+    EXPECT_EQ(Hud().SunGuiData.SunCount, suns + 1);
     player.Hand().PressKey(Engine::Key::Enter);  // counts like a tap
     player.Wait(2.5);
     EXPECT_EQ(Leftovers(), "");

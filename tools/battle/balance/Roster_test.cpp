@@ -29,7 +29,7 @@ struct Placed {
     int32_t Column, Row = 2;
 };
 
-// A battle with some of the game's own units on the lawn of a level. The level's waves are left out.
+// A battle with some of the game's own units on the lawn of a level. The level's own units are left out.
 class Stage final : public Subscriber {
   public:
     explicit Stage(const std::vector<Placed>& units, int32_t tumbleburrs = 1, int32_t battleId = 1001) {
@@ -40,6 +40,7 @@ class Stage final : public Subscriber {
         start->MutableGameDefinition()->MutableGameModeConfig()->SetDisableWinByAllZombiesKilled(true);
         start->MutableGameState()->MutableResources()->SetCurrentPlantFood(100);
         start->MutableGameState()->MutableInstantDefensePlant()->SetCurrentCharges(tumbleburrs);
+        start->MutableGameState()->MutablePreSpawnData()->ClearUnits();
         for (const Placed& placed : units) {
             PreSpawnUnitInstance& unit =
                 *start->MutableGameState()->MutablePreSpawnData()->MutableUnits()->Add();
