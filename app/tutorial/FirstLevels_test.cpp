@@ -62,7 +62,7 @@ TEST_F(FirstLevels, CanBeWonByFollowingTheTutorialsWhichThenEnd) {
     pupil.EnterLevel();
     pupil.PlayLevel(12);
     // The last text is for level 6, which has a narrative to read, but no tutorial.
-    EXPECT_THAT(steps, ElementsAre("rTTrDrrrT", "rrrDr", "rD", "rrr", "rrDr", "r"));
+    EXPECT_THAT(steps, ElementsAre("rTTrDrrrT", "rrDr", "rD", "rrr", "rrDr", "r"));
 }
 
 TEST_F(FirstLevels, HomeShowsItsButtonsOnlyAfterTheGreeting) {
@@ -130,7 +130,7 @@ TEST_F(FirstLevels, TheTutorialsCanBeFollowedOnTheNarrowestScreenOnTheFullBootAn
         LawnHand::Scene().WinGame();
         CollectTheWin();
     }
-    EXPECT_THAT(steps, ElementsAre("rTTrDrrrT", "rrrDr", "rD", "rrr", "rrDr"));
+    EXPECT_THAT(steps, ElementsAre("rTTrDrrrT", "rrDr", "rD", "rrr", "rrDr"));
     EXPECT_THAT(AttributionSdkWrapper::Sdk().Lines(), testing::Contains("event tutorial_complete").Times(1));
 }
 

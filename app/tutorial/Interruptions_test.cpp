@@ -356,7 +356,7 @@ TEST_F(Interruptions, AnArrowShowsIdlePlayersThePlayButtonAtEachVisitAndLocksNot
     player.Tap("play");
     player.WaitForScreen("combat");
     EXPECT_FALSE(player.Sees("tutorialArrow"));
-    pupil.FollowUpTo("very end of the lawn");
+    pupil.FollowUpTo("best view");
 }
 
 }  // namespace

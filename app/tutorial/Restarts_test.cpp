@@ -8,7 +8,7 @@ namespace {
 
 // Plays the first five levels, and restarts the game in each step that is new to the player.
 struct Restarts : PlayedTutorialTest {
-    static constexpr size_t kSteps = 23;
+    static constexpr size_t kSteps = 22;
 
     struct NewStep {
         Pupil::Step Step;
