@@ -46,6 +46,19 @@ struct BattleInput : PlayedBattleTest {
         player.Wait(1.5);
         ASSERT_TRUE(Context().Puppets->FindClosestSun(place, 0.5f));
     }
+    // Drops a bottle of plant food, or else a boost, on the lawn, and selects it by a tap. Returns its id.
+    InstanceId TakePickup(bool isPlantFood) {
+        const CombatScenePuppets& puppets = *Context().Puppets;
+        if (isPlantFood)
+            Cheat<CheatSpawnOnBoardPlantFoodBoostMessage>();
+        else
+            Cheat<CheatSpawnOnBoardInstantUsePlantBoostMessage>(120);
+        const OnBoardBoostPuppet& pickup = isPlantFood ? *puppets.FindClosestPlantFoodBoost({}, 100)
+                                                       : *puppets.FindClosestInstantUsePlantBoost({}, 100);
+        const InstanceId id = pickup.InstanceId;
+        player.Hand().Tap(PointOf(pickup.Avatar().GetPosition()));
+        return id;
+    }
     // Counts the units on the lawn, and the unit that is shown while a packet is dragged.
     static size_t CountUnits() {
         size_t units = 0;
@@ -328,8 +341,7 @@ TEST_F(BattleInput, PickupsAreSelectedByATapAndUsedByTheNextTap) {
     PlantAt(0, {0, 0});
     CombatScenePuppets& puppets = *Context().Puppets;
 
-    Cheat<CheatSpawnOnBoardPlantFoodBoostMessage>();
-    player.Hand().Tap(PointOf(puppets.FindClosestPlantFoodBoost({}, 100)->Avatar().GetPosition()));
+    TakePickup(true);
     EXPECT_EQ(InputMode(), "OnBoardPlantFoodBoostSelected");
     TapCell({0, 0});
     player.Frame();
@@ -361,8 +373,7 @@ TEST_F(BattleInput, PickupsAreSelectedByATapAndUsedByTheNextTap) {
     player.Wait(10);
 
     // A selected bottle of plant food is deselected when the bottle fades.
-    Cheat<CheatSpawnOnBoardPlantFoodBoostMessage>();
-    player.Hand().Tap(PointOf(puppets.FindClosestPlantFoodBoost({}, 100)->Avatar().GetPosition()));
+    TakePickup(true);
     EXPECT_EQ(InputMode(), "OnBoardPlantFoodBoostSelected");
     player.WaitUntil("the bottle to fade", [&] { return !puppets.FindClosestPlantFoodBoost({}, 100); }, 60);
     player.Frame();
@@ -407,14 +418,7 @@ TEST_F(BattleInput, APickupThatFadesWhileItsPlaceIsTappedSaysSo) {
     const CombatScenePuppets& puppets = *Context().Puppets;
     for (const bool isPlantFood : {true, false}) {
         SCOPED_TRACE(isPlantFood);
-        if (isPlantFood)
-            Cheat<CheatSpawnOnBoardPlantFoodBoostMessage>();
-        else
-            Cheat<CheatSpawnOnBoardInstantUsePlantBoostMessage>(120);
-        const OnBoardBoostPuppet& pickup = isPlantFood ? *puppets.FindClosestPlantFoodBoost({}, 100)
-                                                       : *puppets.FindClosestInstantUsePlantBoost({}, 100);
-        const InstanceId id = pickup.InstanceId;
-        player.Hand().Tap(PointOf(pickup.Avatar().GetPosition()));
+        const InstanceId id = TakePickup(isPlantFood);
         player.Hand().Press(PointOf(GridCell{0, 0}));
         player.WaitUntil("the pickup to fade", [&] { return !puppets.HasPuppet(id); }, 60);
         player.Hand().Release();
@@ -748,8 +752,7 @@ TEST_F(BattleInput, ATapOnATakenCellBesideASunCollectsTheSunAndKeepsThePacket) {
 
 TEST_F(BattleInput, ATapOnAPacketSelectsItEvenIfThePlayerHoldsABottleFromTheLawn) {
     EnterPractice();
-    Cheat<CheatSpawnOnBoardPlantFoodBoostMessage>();
-    player.Hand().Tap(PointOf(Context().Puppets->FindClosestPlantFoodBoost({}, 100)->Avatar().GetPosition()));
+    TakePickup(true);
     ASSERT_EQ(InputMode(), "OnBoardPlantFoodBoostSelected");
     player.WaitUntil("the packet", [] { return Packets().IsPlantable(0); });
     TapPacket(0);
@@ -764,14 +767,7 @@ TEST_F(BattleInput, ATapBesideASunKeepsThePickupAndTheNextTapUsesIt) {
         PlantAt(0, kSunCell);
         const CombatScenePuppets& puppets = *Context().Puppets;
         player.WaitUntil("a sun", [&] { return puppets.FindClosestSun({}, 100); }, 60);
-        if (isPlantFood)
-            Cheat<CheatSpawnOnBoardPlantFoodBoostMessage>();
-        else
-            Cheat<CheatSpawnOnBoardInstantUsePlantBoostMessage>(120);
-        const OnBoardBoostPuppet& pickup = isPlantFood ? *puppets.FindClosestPlantFoodBoost({}, 100)
-                                                       : *puppets.FindClosestInstantUsePlantBoost({}, 100);
-        const InstanceId id = pickup.InstanceId;
-        player.Hand().Tap(PointOf(pickup.Avatar().GetPosition()));
+        const InstanceId id = TakePickup(isPlantFood);
         const std::string mode = InputMode();
 
         const Engine::Vector3 middle = MiddleOf(kSunCell);
@@ -786,6 +782,36 @@ TEST_F(BattleInput, ATapBesideASunKeepsThePickupAndTheNextTapUsesIt) {
         player.Hand().Tap(tapped);
         player.Frame();
         EXPECT_FALSE(puppets.HasPuppet(id));
+    }
+}
+
+TEST_F(BattleInput, ATapOnAFallingSunKeepsWhatThePlayerHolds) {
+    enum class Held { Bottle, Boost, PlantFood, Shovel, Packet };
+    for (const Held held : {Held::Bottle, Held::Boost, Held::PlantFood, Held::Shovel, Held::Packet}) {
+        SCOPED_TRACE(static_cast<int>(held));
+        if (player.IsRunning()) ReturnToHub();
+        EnterWithSun();
+        LaySunOn(MiddleOf({0, 0}));  // away from where pickups drop
+        if (held != Held::Packet) SpawnZombie(kShooter, kSunCell);
+        if (held == Held::Bottle || held == Held::Boost) TakePickup(held == Held::Bottle);
+        if (held == Held::PlantFood) Press(Combat::PlantFoodTapped);
+        if (held == Held::Shovel) Press(Combat::ReclaimTapped);
+        if (held == Held::Packet) TapPacket(1);
+        const std::string mode = InputMode();
+        ASSERT_NE(mode, "NoSelection");
+
+        ASSERT_TRUE(Context().Puppets->FindClosestSun({}, 100));
+        const SunPuppet& sun = *Context().Puppets->FindClosestSun({}, 100);
+        sun.SunAvatar().FallFromSky(MiddleOf(kSunCell) + Engine::Vector3{0, 0, -3.2f});
+        player.WaitUntil("the sun over the cell", [&] { return sun.Avatar().GetPosition().y < 4; });
+        const int32_t before = Context().GuiData->SunGuiData.SunCount;
+        player.Hand().Press(PointOf(sun.Avatar().Object().Find("stand")->ToWorld(Engine::Vector2{0, 0.3f})));
+        player.Wait(0.25);  // a slow tap
+        player.Hand().Release();
+        EXPECT_EQ(InputMode(), mode);
+        player.Wait(1);
+        EXPECT_GT(Context().GuiData->SunGuiData.SunCount, before);
+        EXPECT_EQ(PlantOn(kSunCell), held == Held::Packet ? -1 : kShooter);
     }
 }
 

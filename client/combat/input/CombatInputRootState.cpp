@@ -21,6 +21,8 @@
 
 namespace Tallow {
 
+static const GameEvent<Vector3> kBoardPressed("Combat.BoardPressed");
+
 CombatInputRootState::CombatInputRootState(CombatSceneState& scene)
     : CombatInputState(scene, "CombatInput"), GuiData(std::make_shared<CombatInputGuiData>()) {
     RegisterTransitionFromAnyChildToChild(Transition::DisableInput, AddChild(_ignoreInputs));
@@ -90,6 +92,7 @@ void CombatInputRootState::SubscribeToNamedEvents() {
     Subscribe<&Root::OnInGameBoostPurchaseClicked<1>>(bus, Combat::InstantUsePlant2Purchase, this);
     Subscribe<&Root::OnInGameBoostPurchaseClicked<2>>(bus, Combat::InstantUsePlant3Purchase, this);
 
+    Subscribe<&Root::OnBoardPressed>(bus, kBoardPressed, this);
     Subscribe<&Root::InterpretBoardClick>(bus, Combat::BoardTapped, this);
     Subscribe<&Root::InterpretBoardDragBegin>(bus, Combat::BoardDragBegin, this);
     Subscribe<&Root::InterpretBoardDragEnd>(bus, Combat::BoardDragEnd, this);
@@ -217,15 +220,18 @@ void CombatInputRootState::OnInventoryUpdated() {
     }
 }
 
+void CombatInputRootState::OnBoardPressed(Vector3 screen) {
+    _isOnSun = TryCollect(FindTouchedSun(PlaceTouched(screen)));
+}
+
 void CombatInputRootState::InterpretBoardClick(Vector3 screen) {
-    const Vector3 world = PlaceTouched(screen);
-    if (TryCollect(FindTouchedSun(world))) _touch.GiveTo(Taker::Sun, screen);
+    if (_isOnSun) _touch.GiveTo(Taker::Sun, screen);
     InterpretBoardDragEnd(screen);
 }
 
 void CombatInputRootState::InterpretBoardDragBegin(Vector3 screen) {
     const Vector3 world = PlaceTouched(screen);
-    if (TryCollect(FindTouchedSun(world))) _touch.GiveTo(Taker::Sun, screen);
+    if (_isOnSun) _touch.GiveTo(Taker::Sun, screen);
     if (_touch.TakerAt(screen) == Taker::Sun) return;
     TrySelectOnBoardBoost(world);
     if (PlantAt(AimAtPlant(world))) TriggerTransition(Transition::PlantOnBoardSelectedWithDrag);

@@ -71,6 +71,8 @@ class CombatInputRootState final : public CombatInputState {
     void OnBoostPopup();
     void OnInventoryUpdated();
 
+    // Collects the pressed sun at once, because a flying sun has moved on when the tap ends.
+    void OnBoardPressed(Engine::Vector3 screen);
     void InterpretBoardClick(Engine::Vector3 screen);
     void InterpretBoardDragBegin(Engine::Vector3 screen);
     void InterpretDrag(Engine::Vector3 screen);
@@ -100,6 +102,7 @@ class CombatInputRootState final : public CombatInputState {
     SeedPacketInputRootState _seedPackets{_scene};
     bool _isPlayerAway = false;  // the window has lost the focus, but the battle is not paused yet
     bool _isBoostPopupOpen = false;
+    bool _isOnSun = false;  // the last touch on the board began on a sun
     Touch _touch;
 };
 

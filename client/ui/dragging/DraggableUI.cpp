@@ -20,6 +20,10 @@ bool DraggableUI::MayDispatch() const {
     return Interactable && _inputGate->CanInteract(Object(), _ignoreAllowDenyList, kIgnorePanelTransitions);
 }
 
+void DraggableUI::OnPointerDown(const Engine::PointerEvent& event) {
+    if (MayDispatch()) _pointerDown.Broadcast(*_gameEvents, event.position);
+}
+
 // If the object has just appeared where the player was already tapping, it ignores taps for kTimeToSee.
 // Buttons ignore them for longer, but the objects with a DraggableUI, such as the lawn and the tools, don't
 // appear suddenly.

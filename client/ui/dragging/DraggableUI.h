@@ -26,10 +26,10 @@ class DraggableUI final : public Larkhill::GameComponent,
     static void Fields(Engine::FieldList<T>& f) {
         f("Interactable", &T::Interactable)("_ignoreAllowDenyList", &T::_ignoreAllowDenyList);
         f("_beginDrag", &T::_beginDrag)("_endDrag", &T::_endDrag)("_drag", &T::_drag);
-        f("_pointerClick", &T::_pointerClick)("_dragDelta", &T::_dragDelta);
+        f("_pointerDown", &T::_pointerDown)("_pointerClick", &T::_pointerClick)("_dragDelta", &T::_dragDelta);
     }
 
-    void OnPointerDown(const Engine::PointerEvent&) override {}  // takes the press from its parents
+    void OnPointerDown(const Engine::PointerEvent& event) override;
     void OnPointerClick(const Engine::PointerEvent& event) override;
     void OnBeginDrag(const Engine::PointerEvent& event) override;
     void OnDrag(const Engine::PointerEvent& event) override;
@@ -43,7 +43,7 @@ class DraggableUI final : public Larkhill::GameComponent,
     // Decided when the drag begins, so that a tutorial that begins during the drag doesn't keep it from ending.
     bool _isDragAllowed = false;
     PointerGameEvent _beginDrag;  // passes the position where the press began, not the current one
-    PointerGameEvent _endDrag, _drag, _pointerClick, _dragDelta;
+    PointerGameEvent _endDrag, _drag, _pointerDown, _pointerClick, _dragDelta;
     InputGate* _inputGate = nullptr;
     GameEventManager* _gameEvents = nullptr;
 };
