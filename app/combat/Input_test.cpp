@@ -135,6 +135,18 @@ TEST_F(BattleInput, PlantFoodGoesToAPlantOrAPacketAndTheShovelDigs) {
     TapCell({1, 1});
     EXPECT_EQ(PlantOn({1, 1}), -1);
     EXPECT_EQ(InputMode(), "NoSelection");
+
+    SpawnZombie(kWall, {2, 2});
+    for (const int32_t left : {kWall, -1}) {
+        player.Wait(kPause);
+        Press(Combat::ReclaimTapped);
+        TapCell({2, 2});
+        EXPECT_EQ(PlantOn({2, 2}), left);
+        player.Wait(0.2);
+        EXPECT_EQ(player.Sees("tooltip/description") ? player.Read("tooltip/description") : "",
+                  left == kWall ? "Still recharging." : "");
+        player.Wait(3);
+    }
 }
 
 TEST_F(BattleInput, PlantFoodGoesToThePressedPacketDespiteAQuickDragOrAnExtraTap) {
@@ -407,9 +419,21 @@ TEST_F(BattleInput, ABottleCanStillBeUsedIfItIsTakenJustBeforeItFades) {
         player.Hand().Tap(place);
         EXPECT_EQ(InputMode(), framesLeft ? "OnBoardPlantFoodBoostSelected" : "NoSelection");
         player.Wait(2);
+        TapCell({3, 3});  // misses, but the bottle can't be taken again, so the player keeps it
         TapCell({0, 0});
         EXPECT_EQ(aim.fed, framesLeft ? kShooter : -1);
     }
+}
+
+TEST_F(BattleInput, ASelectedBoostThatHasFadedIsKeptAfterATapBesideTheLawn) {
+    EnterPractice();
+    TakePickup(false);
+    player.WaitUntil(
+        "the boost to fade", [] { return !Context().Puppets->FindClosestInstantUsePlantBoost({}, 100); }, 60);
+    TapCell({2, 10});
+    EXPECT_EQ(InputMode(), "OnBoardInstantUsePlantBoostSelected");
+    TapCell({2, 4});
+    EXPECT_EQ(InputMode(), "NoSelection");
 }
 
 TEST_F(BattleInput, APickupThatFadesWhileItsPlaceIsTappedSaysSo) {
@@ -813,6 +837,17 @@ TEST_F(BattleInput, ATapOnAFallingSunKeepsWhatThePlayerHolds) {
         EXPECT_GT(Context().GuiData->SunGuiData.SunCount, before);
         EXPECT_EQ(PlantOn(kSunCell), held == Held::Packet ? -1 : kShooter);
     }
+}
+
+TEST_F(BattleInput, APacketOnTheFortOfTheBossSaysWhyNothingIsPlanted) {
+    constexpr int32_t kBattleWithFort = 1015;
+    Request(kBattleWithFort);
+    WaitUntilRunning();
+    player.WaitUntil("the packet", [] { return Packets().IsPlantable(0); });
+    TapPacket(0);
+    TapCell({2, 8});
+    player.Wait(0.2);
+    EXPECT_EQ(player.Read("tooltip/description"), "This spot is taken.");
 }
 
 TEST_F(BattleInput, PlantsMoveAndSwapInTheWaveBreakOfALaterStage) {

@@ -162,6 +162,8 @@ void ReclaimPlantInputState::HandleBoardTapped(Vector3 world) {
                      {cell.Column, cell.Column, cell.Row, cell.Row})) {
         _action.SetTookAction();
         _scene.CoreSim().ReclaimPlant(plant->InstanceId);
+        if (_action.Refusal() == Sim::TallowSimErrorCode::ShovelOnCooldown)
+            _combatModel.SetToolNote("GENERIC_SHOVEL", "COMBAT_RECHARGING");
     }
     NotifySelfComplete();
 }

@@ -88,10 +88,8 @@ void LoadoutUnitSelectedInputState::PlacePlantOnBoard(Vector3 world) {
         _scene.CoreSim().PlaceLoadoutUnit(_selectedIndex, place.GridArea.PlacementCell());
     else
         _context.PlaySound(&CombatSoundIds::CancelSeedPacketSelection);
-    if (place.IsRestricted)
-        _context.Puppets->BossObstacles.ShowRestrictedAreaOnTimer();
-    else if (place.IsOccupied)
-        TellAbout(unitId, "COMBAT_CELL_TAKEN");
+    if (place.IsRestricted) _context.Puppets->BossObstacles.ShowRestrictedAreaOnTimer();
+    if (place.IsRestricted || place.IsOccupied) TellAbout(unitId, "COMBAT_CELL_TAKEN");
     NotifySelfComplete();
 }
 

@@ -13,6 +13,11 @@
 
 namespace Tallow {
 
+// True if the pickup lies on the lawn, where the player can take it again. False once it has faded.
+static bool IsOnLawn(const CombatSceneStateContext& context, InstanceId pickup) {
+    return context.Puppets->GetPuppet(pickup).Avatar().GetSceneNode().IsActive();
+}
+
 PlantFoodInHandState::PlantFoodInHandState(CombatSceneState& scene, std::string_view name)
     : CombatInputState(scene, name) {
     HandleEvent(InputEvent::Dragged, &PlantFoodInHandState::ShowDrag);
@@ -121,11 +126,11 @@ void OnBoardPlantFoodBoostSelectedInputState::OnUpdate(float) {
 void OnBoardPlantFoodBoostSelectedInputState::HandleBoardTapped(Vector3 world) {
     OnUpdate(0);  // the plant food may have faded since the last frame
     if (!IsActive()) return;
-    if (const UnitPuppet* plant = TakePlantToFeed(world)) {
-        _scene.CoreSim().ActivateOnBoardPlantFoodBoost(_pickup, plant->InstanceId);
-        TellIfStillFed();
-    }
-    NotifySelfComplete();
+    const bool canBeTakenAgain = IsOnLawn(_context, _pickup);
+    const UnitPuppet* plant = TakePlantToFeed(world);
+    if (plant) _scene.CoreSim().ActivateOnBoardPlantFoodBoost(_pickup, plant->InstanceId);
+    const bool isUsed = plant && !TellIfStillFed();
+    if (isUsed || canBeTakenAgain) NotifySelfComplete();
 }
 
 OnBoardInstantUsePlantBoostSelectedInputState::OnBoardInstantUsePlantBoostSelectedInputState(
@@ -165,7 +170,9 @@ void OnBoardInstantUsePlantBoostSelectedInputState::HandleBoostSelected(Instance
 void OnBoardInstantUsePlantBoostSelectedInputState::HandleBoardTapped(Vector3 world) {
     OnUpdate(0);  // the boost may have faded since the last frame
     if (!IsActive()) return;
-    if (BoardPositionUtils::IsWorldPositionOnBoard(world)) {
+    const bool isOnBoard = BoardPositionUtils::IsWorldPositionOnBoard(world);
+    if (!isOnBoard && !IsOnLawn(_context, _pickup)) return;
+    if (isOnBoard) {
         _action.SetTookAction();
         _scene.CoreSim().ActivateOnBoardInstantUsePlantBoost(
             _pickup, UnitMovementValidator::GetGridArea(_context, _unitId, world).PlacementCell());
