@@ -728,6 +728,7 @@ TEST_F(HudControls, BothKeysAnswerTheQuestionWhetherToQuitWithStay) {
         player.Tap("pause");
         player.Tap("quit");
         player.WaitFor("option1");
+        EXPECT_FALSE(player.Sees("message")) << "the pause has named the cost already";
         player.Wait(0.5);
         player.Hand().PressKey(key);
         player.WaitUntilGone("option1");

@@ -52,7 +52,7 @@ void GenericMessageBox::ShowTexts(const GenericMessageBoxParameters& parameters)
     if (message) message->Set(&Engine::TextFormat::markup, !parameters.QuotesPlayers);
     if (TextWithImageImage) TextWithImageImage->SetSprite(parameters.ImageSprite);
     if (SubtextContainer) SubtextContainer->SetActive(!parameters.SubText.empty());
-    if (TextOnlyContainer) TextOnlyContainer->SetActive(!hasImage);
+    if (TextOnlyContainer) TextOnlyContainer->SetActive(!hasImage && !parameters.Message.empty());
     if (TextWithImageContainer) TextWithImageContainer->SetActive(hasImage);
 }
 
