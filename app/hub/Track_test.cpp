@@ -165,6 +165,10 @@ TEST_F(Track, EachTrackHasItsOwnEndingText) {
     EXPECT_EQ(std::ssize(words), count);
     player.Tap("playAgain");
     player.WaitForScreen("levelList");
+    player.Tap("closeLevels");
+    player.WaitForScreen("home");
+    player.Tap("openPreview");
+    player.WaitForScreen("levelList");
 }
 
 TEST_F(Track, HomeAnnouncesACompleteTrackOnce) {
