@@ -85,9 +85,12 @@ TEST_F(AroundBattles, PanelsFadeUnlessTheLoadingScreenHidesThem) {
         constexpr const char* kPanel = "prefab.NetworkConnectionIndicator";
         auto& panels = Player::Get<IUIPanelService>();
         panels.ActivatePanel({kPanel, LayerIdOf(UILayerType::MainLayer)});
+        player.WaitUntil("the panel", [&] { return panels.IsPanelDisplayed(kPanel); });
+        const bool fadesIn = !panels.IsPanelDisplayedAndNotAnimating(kPanel);
         player.Wait(1);
         panels.DeactivatePanel(kPanel);
-        return panels.IsPanelDisplayed(kPanel);
+        EXPECT_EQ(panels.IsPanelDisplayed(kPanel), fadesIn);
+        return fadesIn;
     };
     EXPECT_TRUE(isFading());
     loadingScreen.ShowLoadingScreen();
@@ -102,6 +105,12 @@ TEST_F(AroundBattles, PanelsFadeUnlessTheLoadingScreenHidesThem) {
     loadingScreen.ShowLoadingScreen();
     player.Wait(1);
     player.SoftReboot();
+    const auto isHomeShown = [](auto isShown) {
+        constexpr const char* kHome = "prefab.ui_Home";
+        return Larkhill::Injector::Instance() && (Player::Get<IUIPanelService>().*isShown)(kHome);
+    };
+    player.WaitUntil("home", [&] { return isHomeShown(&IUIPanelService::IsPanelDisplayed); });
+    EXPECT_TRUE(isHomeShown(&IUIPanelService::IsPanelDisplayedAndNotAnimating));
     player.ReachHub();
     EXPECT_TRUE(isFading());
 }

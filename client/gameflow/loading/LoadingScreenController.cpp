@@ -6,6 +6,7 @@
 #include "client/ui/overlays/CanvasLayersController.h"
 #include "client/ui/overlays/FullScreenOverlayController.h"
 #include "client/ui/panels/IUIPanelService.h"
+#include "client/ui/panels/PanelBase.h"
 #include "engine/core/Scene.h"
 
 namespace Tallow {
@@ -44,6 +45,8 @@ void LoadingScreenController::Initialize(Larkhill::Callback<> onInitialized) {
             screen->HideFast();
         }
     }
+    _panels->SkipAllAnimations = IsShowing();
+    Subscribe<&LoadingScreenController::OnPanelComesIntoSight>(_panels->PanelComesIntoSight, this);
     onInitialized();
 }
 
@@ -70,6 +73,11 @@ void LoadingScreenController::HideLoadingScreen(Larkhill::Callback<> onHidden) {
         if (_screen) _screen->HideFast();
     };
     WhenFaded(_screen ? _screen->FadeOutSeconds : 0, hideScreen, std::move(onHidden));
+}
+
+// SkipAllAnimations doesn't apply to a panel that has just been loaded, so end that panel's transition here.
+void LoadingScreenController::OnPanelComesIntoSight(PanelBase& panel) {
+    if (_panels->SkipAllAnimations) panel.Show(true);
 }
 
 bool LoadingScreenController::IsShowing() const { return _screen && _screen->Object().IsActive(); }

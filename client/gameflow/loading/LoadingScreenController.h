@@ -10,6 +10,7 @@ class CanvasLayersController;
 class InputBlockerController;
 class IUIPanelService;
 class LoadingScreen;
+class PanelBase;
 class RoutineCreator;
 
 enum class LoadingScreenType : int32_t { Default = 0, Rotating = 2, TownTransient = 3 };
@@ -32,6 +33,7 @@ class LoadingScreenController final : public Larkhill::Object, public IInitializ
     bool IsShowing() const;  // also true during a fade
 
   private:
+    void OnPanelComesIntoSight(PanelBase& panel);
     void EndFade();
     void WhenFaded(float seconds, Larkhill::Callback<> finish, Larkhill::Callback<> callback);
 

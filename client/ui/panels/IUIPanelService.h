@@ -21,8 +21,9 @@ class IUIPanelService {
   public:
     using Initializer = Larkhill::Action<PanelBase&>;
 
-    Listeners<PanelBase&> OnPanelActivated;  // raised when a panel has been loaded, before it is shown
-    Listeners<std::string_view> PanelComesIntoSight, PanelAnimatedIn, PanelDeactivationComplete;
+    Listeners<PanelBase&> OnPanelActivated;     // raised when a panel has been loaded, before it is shown
+    Listeners<PanelBase&> PanelComesIntoSight;  // raised when its transition begins
+    Listeners<std::string_view> PanelAnimatedIn, PanelDeactivationComplete;
     // True: skips the transitions of panels, except when a panel has just been loaded.
     bool SkipAllAnimations = false;
 

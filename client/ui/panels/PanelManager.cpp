@@ -71,7 +71,7 @@ void PanelManager::OnPanelReadyForDisplay(PanelBase& panel) {
     if (std::exchange(entry.LifecycleState, PanelLifecycleState::Displaying) ==
         PanelLifecycleState::Initializing)
         panel.Show();
-    PanelComesIntoSight.RaiseForEach(std::string(panel.GetStringId()));
+    PanelComesIntoSight.RaiseForEach(panel);
 }
 
 void PanelManager::OnPanelAnimatedIn(PanelBase& panel) {
