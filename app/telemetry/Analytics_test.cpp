@@ -208,6 +208,18 @@ INSTANTIATE_TEST_SUITE_P(Analytics, WithoutThrottle,
                                          std::pair{"AttributionSdkEnabled", "attribution "}),
                          [](const auto& info) { return info.param.first; });
 
+TEST_F(Analytics, OnlyTheNewestSummariesAreKept) {
+    player.ReachHub();
+    const std::string folder = player.DataFolder() + "/battle_summaries/";
+    std::filesystem::create_directory(folder);
+    for (int i = 0; i < 300; ++i)
+        std::ofstream(folder + std::to_string(i) + ".json") << "older";
+    Play(false);
+    const auto summaries = Files("battle_summaries");
+    EXPECT_EQ(summaries.size(), 200u);
+    EXPECT_EQ(std::ranges::count_if(summaries, [](const auto& file) { return file.second != "older"; }), 1);
+}
+
 TEST_F(Analytics, ASummaryIsNamedByItsTimeAndIsUploadedEvenIfItCannotBeSaved) {
     player.ReachHub();
     std::ofstream(player.DataFolder() + "/battle_summaries") << "a file in the folder's place";

@@ -103,6 +103,7 @@ void BattleTelemetryPersister::SaveToFileSystem(const std::string& fileName, con
     _fileSystem->CreateDirectory(folder);
     if (_fileSystem->FileExists(path)) _fileSystem->SetIsReadOnly(path, false);
     _fileSystem->WriteAllTextToFile(path, json);
+    Backend::RemoveOldestFiles(folder);
 } catch (const std::exception& exception) {
     LogFailure("write battle summary to file", DescribeException(exception));
 }

@@ -30,8 +30,8 @@ class BattleTelemetryBackendDispatcher final : public Larkhill::Object, public T
     Tallow::IBackendAnalyticsWrapper* _analytics = nullptr;
 };
 
-// Writes each summary as JSON into "battle_summaries" in the data folder. Also uploads it if the player may
-// be tracked.
+// Writes each summary as JSON into "battle_summaries" in the data folder, which keeps the newest 200. Also
+// uploads the summary if the player may be tracked.
 class BattleTelemetryPersister final : public Larkhill::Object, public Tallow::IInitializable {
     INJECTABLE();
 

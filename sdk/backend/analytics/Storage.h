@@ -5,6 +5,9 @@
 
 namespace Backend {
 
+// Removes the oldest files in `folder` and below, until at most maxFiles are left.
+void RemoveOldestFiles(const std::string& folder, size_t maxFiles = 200);
+
 // Stands in for the backend's file storage: each upload becomes a file below "storage". If there are more
 // than maxFiles, the oldest are removed.
 class Storage {
@@ -17,8 +20,6 @@ class Storage {
     bool Upload(std::string_view address, std::string_view bytes) const;
 
   private:
-    void DropOldest() const;
-
     std::string _root;
     size_t _maxFiles;
 };
