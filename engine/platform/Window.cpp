@@ -31,6 +31,8 @@ using Clock = std::chrono::steady_clock;
 constexpr std::chrono::milliseconds kShortestFrame{8}, kLongestFrame{333};
 // The time between two checks whether the game was started again.
 constexpr std::chrono::milliseconds kSecondStartPause{200};
+// The smallest size of the window. Players could hardly find a window of a few pixels again.
+constexpr SDL_Point kSmallest{320, 180};
 
 template <class T>
 T Require(T result, const char* what) {
@@ -62,7 +64,7 @@ int ToButton(uint8_t button) {
 }
 
 // Chooses the size of a window for which none is given: 16:9, and small enough to leave a part of the desktop
-// free. Reduces a given size that is too large for the desktop.
+// free. Changes a given size that is too large for the desktop, or smaller than kSmallest.
 void FitToDesktop(Window::Extent& extent) {
     SDL_Rect desktop{0, 0, 1280, 720};
     SDL_GetDisplayUsableBounds(0, &desktop);
@@ -70,6 +72,8 @@ void FitToDesktop(Window::Extent& extent) {
     const int mostHeight = desktop.h * 19 / 20;  // leaves room for the title bar
     extent.width = std::min(extent.width > 0 ? extent.width : height * 16 / 9, desktop.w);
     extent.height = std::min(extent.height > 0 ? extent.height : height, mostHeight);
+    extent.width = std::max(extent.width, kSmallest.x);
+    extent.height = std::max(extent.height, kSmallest.y);
 }
 
 uint32_t FlagOf(Window::Extent::Kind kind) {
@@ -130,6 +134,7 @@ Window::Window(const char* title, Extent extent) : _extent(extent) {
     _window = Require(SDL_CreateWindow(title, SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, _extent.width,
                                        _extent.height, kFlags | FlagOf(_extent.kind)),
                       "a window");
+    SDL_SetWindowMinimumSize(_window, kSmallest.x, kSmallest.y);
     _context = Require(SDL_GL_CreateContext(_window), "OpenGL ES 3");
     // Some drivers give every window a framebuffer that converts linear colours to sRGB. Ours are sRGB
     // already, and would look washed out.

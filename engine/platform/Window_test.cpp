@@ -175,6 +175,10 @@ TEST_F(WindowTest, OpensWithTheSizeAndTheModeOfTheLastWindow) {
     Play(look);
     EXPECT_EQ(size, (Vector2{500, 1026})) << "with its title bar no larger than the display";
 
+    extent = {.width = 1, .height = 1};
+    Play(look);
+    EXPECT_EQ(size, (Vector2{320, 180})) << "large enough to be found";
+
     // There is no window manager here that would enlarge the window, so we look at the flag. SDL 3 sets it
     // only when a window manager has answered.
     for (bool wasFull : {false, true, false}) {
