@@ -13,6 +13,7 @@
 
 #include "engine/core/Frame.h"
 #include "engine/platform/Composition.h"
+#include "engine/platform/Focus.h"
 #include "engine/platform/Input.h"
 #include "engine/platform/Links.h"
 #include "engine/platform/Screen.h"
@@ -31,6 +32,8 @@ using Clock = std::chrono::steady_clock;
 constexpr std::chrono::milliseconds kShortestFrame{8}, kLongestFrame{333};
 // The time between two checks whether the game was started again.
 constexpr std::chrono::milliseconds kSecondStartPause{200};
+// The time between two frames while the player is busy in another window.
+constexpr std::chrono::milliseconds kFrameWithoutFocus{100};
 // The smallest size of the window. Players could hardly find a window of a few pixels again.
 constexpr SDL_Point kSmallest{320, 180};
 
@@ -175,6 +178,9 @@ void Window::Run() {
             if (SDL_WaitEventTimeout(&event, kSecondStartPause.count())) Post(event);
             AnswerSecondStart();
         }
+        // Without the focus, an event in this window still brings the next frame at once.
+        if (SDL_Event event; !HasFocus() && SDL_WaitEventTimeout(&event, kFrameWithoutFocus.count()))
+            PostInOrder(event);
         // The next frame is due one frame time after the last one was due, not after it really began: each
         // sleep ends a little late, and these delays would add up.
         const Clock::time_point due = std::max(last + FrameTime(), Clock::now());
@@ -227,7 +233,7 @@ Clock::duration Window::FrameTime() const {
 void Window::NoticeSlowerDisplay(Clock::duration frame) {
     constexpr int kManyFrames = 15, kUsualRate = 60;
     // Frames that are even longer come from a covered window, and say nothing about the display.
-    const bool isLong = frame > 1.1 * FrameTime() && frame < kLongestFrame;
+    const bool isLong = HasFocus() && frame > 1.1 * FrameTime() && frame < kLongestFrame;
     _longFrames = isLong ? _longFrames + 1 : 0;
     if (_longFrames >= kManyFrames) _refreshRate = std::min(_refreshRate, kUsualRate);
 }

@@ -162,6 +162,32 @@ TEST_F(WindowTest, FramesKeepTheirBeatThoughEachSleepEndsLate) {
     EXPECT_THAT(times[10], testing::AnyOf(testing::FloatEq(1.0f / 30), testing::FloatEq(1.004f / 30)));
 }
 
+TEST_F(WindowTest, DrawsFewerFramesWhileAnotherWindowHasTheFocusUntilSomethingHappensHere) {
+    Window::TargetFrameRate = 30;
+    const auto sendFocus = [](SDL_WindowEventID change) {
+        Send({.window = {.type = SDL_WINDOWEVENT, .event = uint8_t(change)}});
+    };
+    std::vector<float> away, touched;
+    int frame = 0;
+    Play([&] {
+        ++frame;
+        if (frame == 5) sendFocus(SDL_WINDOWEVENT_FOCUS_LOST);
+        if (frame > 10 && frame <= 15) away.push_back(Time::RealDelta());
+        if (frame > 20 && frame <= 25) touched.push_back(Time::RealDelta());
+        if (frame >= 19) {
+            SDL_Event event{.motion = {.type = SDL_MOUSEMOTION}};
+            SDL_PushEvent(&event);
+        }
+        if (frame < 26) return;
+        sendFocus(SDL_WINDOWEVENT_FOCUS_GAINED);
+        Close();
+    });
+    // The middle ones, because another event or a busy computer can change single frames.
+    std::ranges::sort(away);
+    EXPECT_GT(away[2], 0.09f);
+    EXPECT_LT(std::ranges::min(touched), 0.09f);
+}
+
 TEST_F(WindowTest, OpensWithTheSizeAndTheModeOfTheLastWindow) {
     Vector2 size;
     auto look = [&] {
