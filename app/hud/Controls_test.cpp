@@ -563,6 +563,7 @@ TEST_F(HudControls, HintsThatGrowWhileTheyOpenStayAtTheirPosition) {
     SetBoosts(kFirstBoost, 1);
     EnterPractice(GivePlantFood);
     for (const auto& [button, sign] : {std::pair{"plantFood", "foodHint"},
+                                       {"shovel", "shovelHint"},
                                        {"boost0/use", "boostEffect"},
                                        {"packet1/card", "tooltip/description"},
                                        {"pause", "packet1/info"}}) {
