@@ -54,6 +54,10 @@ class Seeds : public ClubsTest {
         return height;
     }
 
+    static Engine::Rect PlaceOf(const char* name) {
+        return Engine::Canvas::ScreenRectOf(*Engine::Hand::FindAll(name).at(0));
+    }
+
     void Donate(const std::string& asker) {
         TapBeside("asker", asker, "give");
         player.Tap("confirmDonation");
@@ -119,13 +123,10 @@ TEST_F(Seeds, EachGiverGetsOneToastAndTheSeedsArrive) {
     player.Tap("seedsTab");
     player.Wait(0.2);
     Picture("toast-seeds");
-    const auto placeOf = [](const char* name) {
-        return Engine::Canvas::ScreenRectOf(*Engine::Hand::FindAll(name).at(0));
-    };
-    EXPECT_FALSE(placeOf("prefab.toasts.Toast").Overlaps(placeOf("prefab.clubs.SeedRequestRow")))
+    EXPECT_FALSE(PlaceOf("prefab.toasts.Toast").Overlaps(PlaceOf("prefab.clubs.SeedRequestRow")))
         << "it is about that row";
     EXPECT_EQ(player.Read("giftCount"), "+4");
-    EXPECT_LT(placeOf("giftCount").Max().x, placeOf("prefab.toasts.Toast").Max().x) << "whatever the name";
+    EXPECT_LT(PlaceOf("giftCount").Max().x, PlaceOf("prefab.toasts.Toast").Max().x) << "whatever the name";
     WatchToasts(9);
     EnterAgain();
     WatchToasts(1);
@@ -295,6 +296,10 @@ TEST_F(Seeds, GiftsFromWhileTheGameWasClosedAreAnnouncedEvenIfThePlayerAsksAgain
     player.TurnClock(9 * 3600);  // the request ends after 8 hours
 
     OpenClubs("inClub");
+    player.Tap("seedsTab");
+    player.WaitFor("toastText");
+    Picture("toast-before-asking");
+    EXPECT_FALSE(PlaceOf("prefab.toasts.Toast").Overlaps(PlaceOf("openAsk")));
     AskForSeeds();
     WatchToasts(15);
     EXPECT_THAT(toasts,
