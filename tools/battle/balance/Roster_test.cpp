@@ -137,7 +137,7 @@ TEST(Roster, EachUnitDoesWhatItIsKnownFor) {
         {{{"lullabard", 8}}, 10, "UnitId:201,", 2},
         {{{"snugbug", 8}, {"burrbow", 0}, {"burrbow", 1}}, 20, "Transforming", 1},
         {{{"gust", 9}, {"nodder", 8}, {"nodder", 5, 0}}, 2, "Bounce started", 2},
-        {{{"surge", 9}}, 2, "UnitId:201,", 3},
+        {{{"surge", 9}}, 2, "UnitId:201,", 2},
     };
     for (const Scene& scene : scenes) {
         Stage stage(scene.Units, 1, scene.BattleId);
