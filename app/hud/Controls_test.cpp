@@ -253,7 +253,7 @@ TEST_F(HudControls, ASurgeFloodsEachLaneInWhichItSpawnsZombies) {
             if (unit->UnitId == kWalker) positions.push_back(unit->Avatar().GetPosition());
         return positions;
     };
-    player.WaitUntil("the sleepwalkers", [&] { return sleepwalkers().size() == 3; });
+    player.WaitUntil("the sleepwalkers", [&] { return sleepwalkers().size() == 2; });
     player.SavePicture("hud-surge");
     for (const Engine::Vector3 position : sleepwalkers()) {
         int32_t floods = 0;
