@@ -158,8 +158,7 @@ void HttpListener::OnRequest(evhttp_request* wire) {
 }
 
 void HttpListener::SendWaiting(int steps, bool areHeldReleased) {
-    // ReleaseHeld asks even if _waitingCount is 0, because OnRequest may be about to hold back a response.
-    // SendDue runs after OnRequest, and releases that response, too.
+    // For ReleaseHeld, call SendDue even if nothing waits yet: OnRequest may be about to hold back a response.
     if (_waitingCount == 0 && !areHeldReleased) return;
     _stepsToPass = steps;
     _areHeldReleased = areHeldReleased;

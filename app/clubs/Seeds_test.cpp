@@ -124,9 +124,9 @@ TEST_F(Seeds, EachGiverGetsOneToastAndTheSeedsArrive) {
     player.Wait(0.2);
     Picture("toast-seeds");
     EXPECT_FALSE(PlaceOf("prefab.toasts.Toast").Overlaps(PlaceOf("prefab.clubs.SeedRequestRow")))
-        << "it is about that row";
+        << "the toast is about that row";
     EXPECT_EQ(player.Read("giftCount"), "+4");
-    EXPECT_LT(PlaceOf("giftCount").Max().x, PlaceOf("prefab.toasts.Toast").Max().x) << "whatever the name";
+    EXPECT_LT(PlaceOf("giftCount").Max().x, PlaceOf("prefab.toasts.Toast").Max().x) << "even for a long name";
     WatchToasts(9);
     EnterAgain();
     WatchToasts(1);
@@ -284,7 +284,7 @@ TEST_F(Seeds, GiftsThatCouldNotBeFetchedAreAnnouncedAfterARestart) {
     player.WaitFor("toastText");
 }
 
-TEST_F(Seeds, GiftsFromWhileTheGameWasClosedAreAnnouncedEvenIfThePlayerAsksAgainAtOnce) {
+TEST_F(Seeds, GiftsThatCameWhileTheGameWasClosedAreAnnouncedEvenIfThePlayerAsksAgainAtOnce) {
     StartInClub();
     AskForSeeds();
     const SeedRequestPtr request = Player::Get<AskForSeedsInfoDataManager>().Find(OwnId());

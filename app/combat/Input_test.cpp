@@ -419,7 +419,7 @@ TEST_F(BattleInput, ABottleCanStillBeUsedIfItIsTakenJustBeforeItFades) {
         player.Hand().Tap(place);
         EXPECT_EQ(InputMode(), framesLeft ? "OnBoardPlantFoodBoostSelected" : "NoSelection");
         player.Wait(2);
-        TapCell({3, 3});  // misses, but the bottle can't be taken again, so the player keeps it
+        TapCell({3, 3});  // a missed tap must not lose a bottle that has faded
         TapCell({0, 0});
         EXPECT_EQ(aim.fed, framesLeft ? kShooter : -1);
     }

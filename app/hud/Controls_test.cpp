@@ -729,7 +729,7 @@ TEST_F(HudControls, BothKeysAnswerTheQuestionWhetherToQuitWithStay) {
         player.Tap("pause");
         player.Tap("quit");
         player.WaitFor("option1");
-        EXPECT_FALSE(player.Sees("message")) << "the pause has named the cost already";
+        EXPECT_FALSE(player.Sees("message")) << "the pause screen has already named the cost";
         player.Wait(0.5);
         player.Hand().PressKey(key);
         player.WaitUntilGone("option1");

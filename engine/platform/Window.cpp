@@ -178,7 +178,8 @@ void Window::Run() {
             if (SDL_WaitEventTimeout(&event, kSecondStartPause.count())) Post(event);
             AnswerSecondStart();
         }
-        // Without the focus, an event in this window still brings the next frame at once.
+        // While another window has the focus, wait for an event in this one, but not longer than
+        // kFrameWithoutFocus.
         if (SDL_Event event; !HasFocus() && SDL_WaitEventTimeout(&event, kFrameWithoutFocus.count()))
             PostInOrder(event);
         // The next frame is due one frame time after the last one was due, not after it really began: each

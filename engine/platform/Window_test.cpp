@@ -182,7 +182,7 @@ TEST_F(WindowTest, DrawsFewerFramesWhileAnotherWindowHasTheFocusUntilSomethingHa
         sendFocus(SDL_WINDOWEVENT_FOCUS_GAINED);
         Close();
     });
-    // The middle ones, because another event or a busy computer can change single frames.
+    // Check the median, because another event or a busy computer can change single frames.
     std::ranges::sort(away);
     EXPECT_GT(away[2], 0.09f);
     EXPECT_LT(std::ranges::min(touched), 0.09f);

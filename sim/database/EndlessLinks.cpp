@@ -61,8 +61,8 @@ void AddUnits(const AbilityActionDefintion& action, int32_t ownId, bool onlyClon
     }
 }
 
-// Adds links to the units that this unit's abilities create as soon as it appears. Of a promotion ability,
-// only the clones count: a clone of a promoted unit is promoted too, and so uses the ability again.
+// Adds links to the units that this unit's abilities create as soon as it appears. For a promotion ability,
+// only clones matter, because only they are promoted, too, and use the ability again.
 void AddAbilityLinks(UnitDefinition& unit, const DatabaseTables& tables, Links& links) {
     const int behavior = UnitBehaviors::FindPlace(unit, 0);
     if (behavior < 0) return;

@@ -71,7 +71,7 @@ class CombatInputRootState final : public CombatInputState {
     void OnBoostPopup();
     void OnInventoryUpdated();
 
-    // Collects the pressed sun at once, because a flying sun has moved on when the tap ends.
+    // Collects the pressed sun at once, because a falling sun has moved on when the tap ends.
     void OnBoardPressed(Engine::Vector3 screen);
     void InterpretBoardClick(Engine::Vector3 screen);
     void InterpretBoardDragBegin(Engine::Vector3 screen);
@@ -79,9 +79,8 @@ class CombatInputRootState final : public CombatInputState {
     void InterpretBoardDragEnd(Engine::Vector3 screen);
     void HandleBoardLocationInteracted(Engine::Vector3 world);
     bool CanUseAt(Engine::Vector3 world) const;  // true if a tap here would use what the player holds
-    // Returns the sun that takes a touch, or null. Usually every sun in reach takes it. But if the touch may
-    // be meant for something else, such as a pickup or the middle of a cell, the sun must be nearer to the
-    // touch.
+    // Returns the sun that a touch collects, or null. The reach is shorter if the touch may be meant for
+    // something else, such as a pickup or a cell.
     const SunPuppet* FindTouchedSun(Engine::Vector3 world) const;
     bool TryCollect(const SunPuppet* sun);  // false if the sun is null
     bool TrySelectOnBoardBoost(Engine::Vector3 world, float reach = kReach);

@@ -5,9 +5,8 @@
 
 namespace Tallow {
 
-// Stores the player's audio settings. The path lacks the "/" with which it should begin (see
-// GenericProtobufPersister), so the file is beside the records folder. Don't add it, because existing players
-// have their files there.
+// Stores the player's audio settings. Don't add the "/" that the path lacks, or else the game won't find the
+// files of existing players.
 class GameSoundSettingsDataPersister final : public GenericProtobufPersister<UserAudioSettings> {
   public:
     GameSoundSettingsDataPersister() : GenericProtobufPersister("game-sound-settings-data.local") {}

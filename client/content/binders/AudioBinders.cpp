@@ -11,7 +11,7 @@
 namespace Tallow {
 
 // The base of binders that play a sound, or set an audio switch or parameter, when they get their model and
-// when it changes. Each of the two "_ignore" fields turns off one of these.
+// when it changes.
 class AudioBinder : public UIBinderBase<IPrimitiveDataModel> {
     INJECTABLE(SmartBinderBase, _gameSoundManager);
 

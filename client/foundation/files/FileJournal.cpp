@@ -74,9 +74,8 @@ bool TryTo(const Change& change, const std::string& path) {
 
 }  // namespace
 
-// The new journal may replace the old one, because `changes` also contains the earlier changes that are not
-// on the disk yet. Even a single change needs it, or else a kill could leave a file that differs from its
-// copy.
+// Writes even a single change to the journal first, or else a kill could leave a file that differs from its
+// copy. The old journal may be overwritten, because `changes` repeats what has not reached the files yet.
 FileChanges FileJournal::Store(const FileChanges& changes) const {
     if (!changes.empty() && !Write(changes)) return changes;
 

@@ -160,8 +160,8 @@ void RemoteLogLogger::OnSessionStart() {
     _logFilters->Initialize(nullptr);
 }
 
-// Enables the uploads for a share of the players, RemoteLogOptInPercent (1 means all). Their ids decide who
-// is in that share. A player whose id is not a number always is.
+// Enables the uploads for a share of the players, RemoteLogOptInPercent (1 means all), which is chosen by
+// their ids. Always enables them for a player whose id is not a number.
 void RemoteLogLogger::TrySetEnabled() {
     _isEnabled = _namedValues->IsEnabled(NamedThrottles::RemoteLogLogger);
     int64_t id = 0;

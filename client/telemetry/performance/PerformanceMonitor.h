@@ -40,8 +40,8 @@ inline constexpr const char* AssetBundle = "bundle";
 // The values that are reported for a measurement.
 struct PerformanceStats {
     Tallow::DateTime StartTime = Tallow::DateTime::UtcNow();
-    // The time of the last sample, or a time in the year 1 if there was none. For the type TimeOnly, which
-    // takes no samples, it is the time at which the measurement ended.
+    // The time of the last sample, or DateTime() if there was none. For the type TimeOnly, the end of the
+    // measurement.
     Tallow::DateTime EndTime;
     double HighestValue = std::numeric_limits<double>::lowest();
     double LowestValue = std::numeric_limits<double>::max();

@@ -35,10 +35,9 @@ class MiddleweightLayoutElement final : public LoomLayoutElementBase {
     Engine::Vector2 _sizeAtCreation;
 };
 
-// Gives each element its minimum size, and then up to its preferred size if there is room. Always set both,
-// because a preferred size that isn't set is 0. Space that is still left is used only with
-// ChildForceExpandWidth or ChildForceExpandHeight. If there is too little room, inactive elements take some
-// of it, too.
+// Gives each element its preferred size if there is room, or else at least its minimum size. Always set both,
+// because a preferred size that isn't set is 0. If there is too little room, inactive elements take some of
+// it, too.
 class MiddleweightHorizontalOrVerticalLayoutGroup : public LoomLayoutGroup {
   public:
     Engine::Fit HorizontalFit = Engine::Fit::None, VerticalFit = Engine::Fit::None;

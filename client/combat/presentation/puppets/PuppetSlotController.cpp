@@ -15,7 +15,7 @@ static float PlantSlot(const UnitState& state, const GenericVisualConfig& config
     return slots[std::abs(state.OccupiedCells.front().Column) % slots.size()];
 }
 
-static Vector3 ZombieSlot(PuppetSize size, uint32_t arrival, const GenericVisualConfig& config) {
+static Vector3 ZombieSlot(PuppetSize size, uint32_t index, const GenericVisualConfig& config) {
     // The slots in front are also further to the right, so that the faces behind can be seen.
     constexpr float kXOffsets[] = {-0.08f, 0.08f, 0.24f, 0, 0.16f};
     if (size == PuppetSize::Boss) return {0, 0, config.BossZombieZOffset};
@@ -27,7 +27,7 @@ static Vector3 ZombieSlot(PuppetSize size, uint32_t arrival, const GenericVisual
         return {0, 0,
                 config.DefaultZombieZOffset + Engine::Random::Range(-config.RandomDefaultZombieOffset,
                                                                     config.RandomDefaultZombieOffset)};
-    return {kXOffsets[arrival % std::size(kXOffsets)], 0, slots[arrival % slots.size()]};
+    return {kXOffsets[index % std::size(kXOffsets)], 0, slots[index % slots.size()]};
 }
 
 void PuppetSlotController::AssignSlot(IUnitPuppetAvatarView& avatar, const UnitDefinition& unit,
@@ -39,9 +39,9 @@ void PuppetSlotController::AssignSlot(IUnitPuppetAvatarView& avatar, const UnitD
     else if (pushee)
         avatar.SetVisualOffset(pushee->UnitAvatar().GetVisualOffset());
     else
-        avatar.SetVisualOffset(
-            ZombieSlot(Sim::BossUtils::IsMiniBoss(unit) ? PuppetSize::Large : avatar.GetSize(),
-                       _arrivals[Sim::BoardUtil::GetLaneFromPosition(state.Position.Z)]++, config));
+        avatar.SetVisualOffset(ZombieSlot(
+            Sim::BossUtils::IsMiniBoss(unit) ? PuppetSize::Large : avatar.GetSize(),
+            _zombiesSpawnedInLane[Sim::BoardUtil::GetLaneFromPosition(state.Position.Z)]++, config));
 }
 
 }  // namespace Tallow

@@ -10,15 +10,14 @@ class CombatScenePuppets;
 struct GenericVisualConfig;
 class IUnitPuppetAvatarView;
 
-// Puts a new unit a little beside the middle of its lane, so that neighbours overlap in a steady order, and
-// sleepwalkers that stand at the same place can be told apart.
+// Shifts the picture of each new unit a little, so that units that overlap can be told apart.
 class PuppetSlotController {
   public:
     void AssignSlot(IUnitPuppetAvatarView& avatar, const UnitDefinition& unit, const UnitState& state,
                     const GenericVisualConfig& config, const CombatScenePuppets& puppets);
 
   private:
-    std::map<int32_t, uint32_t> _arrivals;  // the number of sleepwalkers that have come, by lane
+    std::map<int32_t, uint32_t> _zombiesSpawnedInLane;
 };
 
 }  // namespace Tallow

@@ -106,7 +106,7 @@ TEST_F(Puppets, AnAvatarFromThePoolStartsAfresh) {
     EXPECT_THAT(puppets.GetAllUnits(), testing::IsEmpty()) << "it is still paused";
 }
 
-TEST_F(Puppets, WalkersAtTheSamePlaceAreDrawnApartAndStayWhenOneFalls) {
+TEST_F(Puppets, WalkersAtTheSamePlaceAreDrawnApartAndDoNotMoveWhenOneIsRemoved) {
     std::vector<const UnitPuppet*> walkers;
     for (int i = 0; i < 5; ++i) {
         walkers.push_back(&Walker({2, 6}));

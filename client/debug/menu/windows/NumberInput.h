@@ -2,10 +2,8 @@
 
 #include "client/debug/menu/DebugMenuCommand.h"
 
-// Converts typed text into a number within a command's bounds. If the text can't be read, ReadInt and
-// ReadFloat return `value`, the number before the change. If the text is empty, ReadFloat returns 0, even if
-// that is out of bounds, and ReadInt returns the lower bound, or the command's initial value if there is
-// none.
+// Converts typed text into a number within a command's bounds. ReadInt and ReadFloat return a default for an
+// empty text, and `value`, the number before the change, for a text that they can't read.
 namespace Brindle::DebugMenu::NumberInput {
 
 int32_t MinOf(const DebugMenuCommandOptions& options);

@@ -59,9 +59,7 @@ class MessagingController final : public NonPropagatingGameController {
     KestrelBridge_KeystoneService::StatusUpdateListener _statusListener;
     KestrelBridge_MessagingConnectionService::DisconnectedListener _disconnectedListener;
     bool _isConnected = false;
-    // True if the game has to connect again: in OnDisconnected after a call of Reconnect, or in the next
-    // Resume if the SDK has ended the connection in the background.
-    bool _shouldReconnect = false;
+    bool _shouldReconnect = false;  // true: the next OnDisconnected or Resume connects again
 };
 
 }  // namespace Tallow

@@ -126,8 +126,8 @@ class ClubDetailsDataProvider final : public ClubScreenDataProvider {
     }
 
     void OnMembersFetched(const std::string& clubId) {
-        // After a join, any fetched club ends the wait. This screen usually closes now, but it stays open if
-        // the leader has already removed the player.
+        // After a join, this screen usually closes. But it stays open if the leader has already removed the
+        // player, so end the wait here.
         if (_hasJoined) StopWaiting();
         if (clubId != _club->Club()->GetGroupId()) return;
         const GroupInfoPtr record = _viewedGroups->Get(clubId);

@@ -48,7 +48,8 @@ class RequirementsSetEvaluator {
 namespace {
 
 // Compares a team's results without and with one plant, and returns how the plant affects the team. A plant
-// that breaks any requirement disqualifies the team, unless adding it makes the team meet the whole set.
+// that breaks a requirement disqualifies the team, unless adding it makes the team meet the set, which may ask
+// for only one of its requirements.
 RequirementFulfillmentStatus Judge(const RequirementsFulfilledStatuses& without,
                                    const RequirementsFulfilledStatuses& with, bool isOnTeam) {
     const bool completes = with.AreAllRequirementsFulfilled && !without.AreAllRequirementsFulfilled;
