@@ -170,14 +170,13 @@ void OnBoardInstantUsePlantBoostSelectedInputState::HandleBoostSelected(Instance
 void OnBoardInstantUsePlantBoostSelectedInputState::HandleBoardTapped(Vector3 world) {
     OnUpdate(0);  // the boost may have faded since the last frame
     if (!IsActive()) return;
-    const bool isOnBoard = BoardPositionUtils::IsWorldPositionOnBoard(world);
-    if (!isOnBoard && !IsOnLawn(_context, _pickup)) return;
-    if (isOnBoard) {
+    const bool isUsed = BoardPositionUtils::IsWorldPositionOnBoard(world);
+    if (isUsed) {
         _action.SetTookAction();
         _scene.CoreSim().ActivateOnBoardInstantUsePlantBoost(
             _pickup, UnitMovementValidator::GetGridArea(_context, _unitId, world).PlacementCell());
     }
-    NotifySelfComplete();
+    if (isUsed || IsOnLawn(_context, _pickup)) NotifySelfComplete();
 }
 
 }  // namespace Tallow
