@@ -101,9 +101,9 @@ void BattleTelemetryPersister::SaveToFileSystem(const std::string& fileName, con
     const std::string folder = Engine::DataPath::Get() / "battle_summaries";
     const std::string path = folder + "/" + fileName;
     _fileSystem->CreateDirectory(folder);
+    Backend::MakeRoomForFile(folder);
     if (_fileSystem->FileExists(path)) _fileSystem->SetIsReadOnly(path, false);
     _fileSystem->WriteAllTextToFile(path, json);
-    Backend::RemoveOldestFiles(folder);
 } catch (const std::exception& exception) {
     LogFailure("write battle summary to file", DescribeException(exception));
 }

@@ -9,13 +9,13 @@ namespace Backend {
 
 namespace fs = std::filesystem;
 
-void RemoveOldestFiles(const std::string& folder, size_t maxFiles) {
+void MakeRoomForFile(const std::string& folder, size_t maxFiles) {
     std::error_code ignored;
     std::vector<std::pair<fs::file_time_type, fs::path>> files;
     for (const fs::directory_entry& entry : fs::recursive_directory_iterator(folder, ignored))
         if (entry.is_regular_file(ignored)) files.emplace_back(entry.last_write_time(ignored), entry.path());
     std::ranges::sort(files);
-    for (size_t i = 0; i + maxFiles < files.size(); ++i)
+    for (size_t i = 0; i + maxFiles <= files.size(); ++i)
         fs::remove(files[i].second, ignored);
 }
 
@@ -28,9 +28,8 @@ bool Storage::Upload(std::string_view address, std::string_view bytes) const {
 
     std::error_code ignored;  // if the folder cannot be created, opening the file fails as well
     fs::create_directories((_root / path).parent_path(), ignored);
-    if (!(std::ofstream(_root / path, std::ios::binary) << bytes << std::flush)) return false;
-    RemoveOldestFiles(_root, _maxFiles);
-    return true;
+    MakeRoomForFile(_root, _maxFiles);
+    return bool(std::ofstream(_root / path, std::ios::binary) << bytes << std::flush);
 }
 
 }  // namespace Backend

@@ -5,8 +5,9 @@
 
 namespace Backend {
 
-// Removes the oldest files in `folder` and below, until at most maxFiles are left.
-void RemoveOldestFiles(const std::string& folder, size_t maxFiles = 200);
+// Removes the oldest files in `folder` and below, until fewer than maxFiles are left. Call this before you
+// write a new file: if the clock was set back, the new file would be the oldest.
+void MakeRoomForFile(const std::string& folder, size_t maxFiles = 200);
 
 // Stands in for the backend's file storage: each upload becomes a file below "storage". If there are more
 // than maxFiles, the oldest are removed.
