@@ -96,7 +96,7 @@ class Player {
 
     void Frame();
     // Runs the engine in each frame. Film_testing.cpp replaces this function, to draw what it films.
-    static inline std::function<void(float dt)> Step = Engine::Step;
+    static inline std::function<void(float dt)> Step = [](float dt) { Engine::Step(dt); };
     void Wait(double seconds);
     void Skip(double seconds);  // moves the clock ahead at once, and then runs one frame
     void WaitUntil(std::string_view what, const std::function<bool()>& condition, double seconds = kPatience);

@@ -48,7 +48,7 @@ void Run(FrameStep step) {
 
 }  // namespace
 
-void Step(float dt) {
+void Step(float dt, bool isDrawn) {
     Lifecycle::Scope scope;
     Time::BeginFrame(dt);
     EmptyInbox();
@@ -65,8 +65,8 @@ void Step(float dt) {
     Lifecycle::RunStarts(true);
     Run(FrameStep::CanvasSizes);
     Run(FrameStep::Layout);
-    Run(FrameStep::Cameras);
-    Run(FrameStep::ScreenCanvases);
+    if (isDrawn) Run(FrameStep::Cameras);
+    if (isDrawn) Run(FrameStep::ScreenCanvases);
     RunningRoutine::RunEndOfFrame();
     Lifecycle::RunDestroys();
     Run(FrameStep::Files);

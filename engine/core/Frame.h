@@ -6,8 +6,8 @@
 namespace Engine {
 
 // Runs one whole frame, `dt` seconds after the last. The window calls this in a loop; tests call it as often
-// as they like.
-void Step(float dt);
+// as they like. If isDrawn is false, the frame draws nothing.
+void Step(float dt, bool isDrawn = true);
 
 // Runs the action on the main thread, at the beginning of the next frame. Any thread may call this. Actions
 // with a lower `order` run first. If the order is the same, the action that was posted first runs first.

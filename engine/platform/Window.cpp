@@ -32,8 +32,8 @@ using Clock = std::chrono::steady_clock;
 constexpr std::chrono::milliseconds kShortestFrame{8}, kLongestFrame{333};
 // The time between two checks whether the game was started again.
 constexpr std::chrono::milliseconds kSecondStartPause{200};
-// The time between two frames while the player is busy in another window.
-constexpr std::chrono::milliseconds kFrameWithoutFocus{100};
+// While the player is busy in another window, a frame is drawn only if the last drawing is older than this.
+constexpr std::chrono::milliseconds kDrawingWithoutFocus{90};
 // The smallest size of the window. Players could hardly find a window of a few pixels again.
 constexpr SDL_Point kSmallest{320, 180};
 
@@ -171,29 +171,29 @@ void Window::SetIcon(const Image& icon) {
 }
 
 void Window::Run() {
-    Clock::time_point last = Clock::now();
+    Clock::time_point last = Clock::now(), lastDrawn = last;
     while (std::ranges::find(Input::Events(), Kind::Quit, &InputEvent::kind) == Input::Events().end()) {
         while (_isPaused && !_isQuitting) {
             SDL_Event event;
             if (SDL_WaitEventTimeout(&event, kSecondStartPause.count())) Post(event);
             AnswerSecondStart();
         }
-        // While another window has the focus, wait for an event in this one, but not longer than
-        // kFrameWithoutFocus.
-        if (SDL_Event event; !HasFocus() && SDL_WaitEventTimeout(&event, kFrameWithoutFocus.count()))
-            PostInOrder(event);
         // The next frame is due one frame time after the last one was due, not after it really began: each
         // sleep ends a little late, and these delays would add up.
         const Clock::time_point due = std::max(last + FrameTime(), Clock::now());
         std::this_thread::sleep_until(due);
+        bool isDrawn = HasFocus() || due - lastDrawn > kDrawingWithoutFocus;
         // Reads the events after the sleep, so that the frame answers those that came meanwhile.
-        for (SDL_Event event; SDL_PollEvent(&event);)
+        for (SDL_Event event; SDL_PollEvent(&event); isDrawn = true)
             PostInOrder(event);
         if (Clock::now() > _wordDue) PostHeldKeys();
         AnswerSecondStart();
-        Step(std::chrono::duration<float>(std::min<Clock::duration>(due - last, kLongestFrame)).count());
+        Step(std::chrono::duration<float>(std::min<Clock::duration>(due - last, kLongestFrame)).count(),
+             isDrawn);
         NoticeSlowerDisplay(due - last);
         last = due;
+        if (!isDrawn) continue;
+        lastDrawn = due;
         const int refreshes = RefreshesOfAFrame();
         if (std::exchange(_swapInterval, refreshes) != refreshes) SDL_GL_SetSwapInterval(refreshes);
         SDL_GL_SwapWindow(_window);
@@ -234,7 +234,7 @@ Clock::duration Window::FrameTime() const {
 void Window::NoticeSlowerDisplay(Clock::duration frame) {
     constexpr int kManyFrames = 15, kUsualRate = 60;
     // Frames that are even longer come from a covered window, and say nothing about the display.
-    const bool isLong = HasFocus() && frame > 1.1 * FrameTime() && frame < kLongestFrame;
+    const bool isLong = frame > 1.1 * FrameTime() && frame < kLongestFrame;
     _longFrames = isLong ? _longFrames + 1 : 0;
     if (_longFrames >= kManyFrames) _refreshRate = std::min(_refreshRate, kUsualRate);
 }

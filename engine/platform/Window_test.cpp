@@ -11,6 +11,7 @@
 #include <thread>
 
 #include "engine/core/Component.h"
+#include "engine/core/Frame.h"
 #include "engine/core/Scene_testing.h"
 #include "engine/core/SceneObject.h"
 #include "engine/core/Time.h"
@@ -167,25 +168,35 @@ TEST_F(WindowTest, DrawsFewerFramesWhileAnotherWindowHasTheFocusUntilSomethingHa
     const auto sendFocus = [](SDL_WindowEventID change) {
         Send({.window = {.type = SDL_WINDOWEVENT, .event = uint8_t(change)}});
     };
-    std::vector<float> away, touched;
-    int frame = 0;
+    static std::vector<double> pauses;  // between two drawings
+    pauses.clear();
+    SetFrameStep(FrameStep::Cameras, [] {
+        static double last = 0;
+        pauses.push_back(Time::Real() - std::exchange(last, Time::Real()));
+    });
+    std::vector<double> frames, away;
     Play([&] {
-        ++frame;
-        if (frame == 5) sendFocus(SDL_WINDOWEVENT_FOCUS_LOST);
-        if (frame > 10 && frame <= 15) away.push_back(Time::RealDelta());
-        if (frame > 20 && frame <= 25) touched.push_back(Time::RealDelta());
-        if (frame >= 19) {
+        frames.push_back(Time::RealDelta());
+        if (frames.size() == 5) sendFocus(SDL_WINDOWEVENT_FOCUS_LOST);
+        if (frames.size() == 10) pauses.clear();
+        if (frames.size() == 30) away = std::exchange(pauses, {});
+        if (frames.size() >= 30) {
             SDL_Event event{.motion = {.type = SDL_MOUSEMOTION}};
             SDL_PushEvent(&event);
         }
-        if (frame < 26) return;
+        if (frames.size() < 40) return;
         sendFocus(SDL_WINDOWEVENT_FOCUS_GAINED);
         Close();
     });
-    // Check the median, because another event or a busy computer can change single frames.
-    std::ranges::sort(away);
-    EXPECT_GT(away[2], 0.09f);
-    EXPECT_LT(std::ranges::min(touched), 0.09f);
+    SetFrameStep(FrameStep::Cameras, [] {});
+    // Another event or a busy computer can change single frames.
+    const auto median = [](std::vector<double>& times) {
+        std::ranges::sort(times);
+        return times.at(times.size() / 2);
+    };
+    EXPECT_GT(median(away), 0.09);
+    EXPECT_LT(median(frames), 0.09) << "loading and battles go on as fast as before";
+    EXPECT_LT(median(pauses), 0.09);
 }
 
 TEST_F(WindowTest, OpensWithTheSizeAndTheModeOfTheLastWindow) {
