@@ -122,6 +122,7 @@ bool Window::IsPossible() {
 Window::Window(const char* title, Extent extent) : _extent(extent) {
     SDL_SetHint(SDL_HINT_APP_NAME, title);                 // the desktop's volume control shows it
     SDL_SetHint(SDL_HINT_IME_SUPPORT_EXTENDED_TEXT, "1");  // allows composed texts of more than 32 bytes
+    SDL_SetHint(SDL_HINT_MOUSE_FOCUS_CLICKTHROUGH, "1");   // a click also counts if it focuses the window
     SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");
     SDL_SetHint(SDL_HINT_MOUSE_TOUCH_EVENTS, "0");
     // By default, SDL asks the desktop to switch its effects off while the window is open. KDE then does so for
