@@ -1,4 +1,5 @@
 #include "app/Player_testing.h"
+#include "client/gameflow/machine/GameStateController.h"
 #include "client/meta/economy/PlayerInventoryDataManager.h"
 #include "client/meta/economy/PlayerLivesDataManager.h"
 #include "client/meta/store/boosts/BoostOfferModel.h"
@@ -326,4 +327,17 @@ TEST_F(Purse, HasScreensInEveryLanguage) {
 }
 
 }  // namespace
+TEST_F(Purse, TheTimeUntilTheNextLifeDoesNotCoverTheBoostInTheListOfLevels) {
+    player.SetLocale("ru_RU");  // has the longest times
+    player.ReachHub();
+    LoseLives(1);
+    player.Get<GameStateController>().TransitionTo(TallowGameStateId::LevelSelectHub);
+    player.WaitForScreen("levelList");
+    player.WaitFor("nextLife");
+    const auto placeOf = [](const char* name) {
+        return Engine::Canvas::ScreenRectOf(Engine::Hand::Find(name));
+    };
+    EXPECT_FALSE(placeOf("nextLife").Overlaps(placeOf("boost")));
+}
+
 }  // namespace Tallow
