@@ -55,7 +55,7 @@ struct HudControls : HudTest {
         for (Engine::SceneObject* root : Engine::SceneObject::Roots())
             for (GridCellView* tile : root->GetAllBelow<GridCellView>())
                 if (const auto* light = tile->Object().GetBelow<Engine::SpriteRenderer>())
-                    tiles += light->Enabled() && light->Color.b < 0.5f;
+                    tiles += light->Enabled() && light->Color.g < 0.5f;
         return tiles;
     }
     static void ExpectNoCoveredCell() {

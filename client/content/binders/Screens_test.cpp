@@ -26,8 +26,7 @@ TEST_F(ContentScreens, ThePlayerPicksALanguageAndTheGameBootsAnew) {
     Data().AddDataProvider(languages);
     Panels().ActivatePanel({"prefab.ui_LanguageSelect"});
     Settle(30);
-    hand.Tap("confirm");
-    EXPECT_TRUE(Get<RecordingLifecycleController>().reboots.empty()) << "it is spoken already";
+    EXPECT_FALSE(IsShown("confirm")) << "it is spoken already";
     hand.Tap("language1/choose");
     Settle(15);
     KeepPicture("language");
