@@ -208,20 +208,20 @@ INSTANTIATE_TEST_SUITE_P(Analytics, WithoutThrottle,
                                          std::pair{"AttributionSdkEnabled", "attribution "}),
                          [](const auto& info) { return info.param.first; });
 
-TEST_F(Analytics, OnlyTheNewestSummariesAreKeptAndTheLastBattleAlsoIfTheClockWasSetBack) {
+TEST_F(Analytics, OnlyTheNewestSummariesAreKeptButAlwaysThatOfTheLastBattle) {
     player.ReachHub();
     const std::string folder = player.DataFolder() + "/battle_summaries/";
     std::filesystem::create_directory(folder);
     for (int i = 0; i < 300; ++i) {
         const std::string path = folder + std::to_string(i) + ".json";
-        std::ofstream(path) << "older";
+        std::ofstream(path) << "other";
         std::filesystem::last_write_time(
             path, std::filesystem::file_time_type::clock::now() + std::chrono::hours(i));
     }
     Play(false);
     const auto summaries = Files("battle_summaries");
     EXPECT_EQ(summaries.size(), 200u);
-    EXPECT_EQ(std::ranges::count_if(summaries, [](const auto& file) { return file.second != "older"; }), 1);
+    EXPECT_EQ(std::ranges::count_if(summaries, [](const auto& file) { return file.second != "other"; }), 1);
 }
 
 TEST_F(Analytics, ASummaryIsNamedByItsTimeAndIsUploadedEvenIfItCannotBeSaved) {
