@@ -257,6 +257,8 @@ void Window::SwitchFullScreen() {
     // back where it was on the display.
     const bool isMouseTaken = SDL_GetMouseFocus() == _window;
     SDL_SetWindowFullscreen(_window, next == Extent::WholeScreen ? FlagOf(next) : 0);
+    // Has no effect while the window fills the screen, so the constructor's call isn't enough.
+    SDL_SetWindowMinimumSize(_window, kSmallest.x, kSmallest.y);
     if (isMouseTaken) SDL_WarpMouseGlobal(window.x + mouse.x, window.y + mouse.y);
     if (next == Extent::Desktop) SDL_MaximizeWindow(_window);
 }
