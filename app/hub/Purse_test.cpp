@@ -326,7 +326,6 @@ TEST_F(Purse, HasScreensInEveryLanguage) {
     }
 }
 
-}  // namespace
 TEST_F(Purse, TheTimeUntilTheNextLifeDoesNotCoverTheBoostInTheListOfLevels) {
     player.SetLocale("ru_RU");  // has the longest times
     player.ReachHub();
@@ -340,4 +339,5 @@ TEST_F(Purse, TheTimeUntilTheNextLifeDoesNotCoverTheBoostInTheListOfLevels) {
     EXPECT_FALSE(placeOf("nextLife").Overlaps(placeOf("boost")));
 }
 
+}  // namespace
 }  // namespace Tallow

@@ -21,8 +21,6 @@
 
 namespace Tallow {
 
-static const GameEvent<Vector3> kBoardPressed("Combat.BoardPressed");
-
 CombatInputRootState::CombatInputRootState(CombatSceneState& scene)
     : CombatInputState(scene, "CombatInput"), GuiData(std::make_shared<CombatInputGuiData>()) {
     RegisterTransitionFromAnyChildToChild(Transition::DisableInput, AddChild(_ignoreInputs));
@@ -92,7 +90,7 @@ void CombatInputRootState::SubscribeToNamedEvents() {
     Subscribe<&Root::OnInGameBoostPurchaseClicked<1>>(bus, Combat::InstantUsePlant2Purchase, this);
     Subscribe<&Root::OnInGameBoostPurchaseClicked<2>>(bus, Combat::InstantUsePlant3Purchase, this);
 
-    Subscribe<&Root::OnBoardPressed>(bus, kBoardPressed, this);
+    Subscribe<&Root::OnBoardPressed>(bus, Combat::BoardPressed, this);
     Subscribe<&Root::InterpretBoardClick>(bus, Combat::BoardTapped, this);
     Subscribe<&Root::InterpretBoardDragBegin>(bus, Combat::BoardDragBegin, this);
     Subscribe<&Root::InterpretBoardDragEnd>(bus, Combat::BoardDragEnd, this);

@@ -26,7 +26,7 @@ TEST_F(ContentScreens, ThePlayerPicksALanguageAndTheGameBootsAnew) {
     Data().AddDataProvider(languages);
     Panels().ActivatePanel({"prefab.ui_LanguageSelect"});
     Settle(30);
-    EXPECT_FALSE(IsShown("confirm")) << "it is spoken already";
+    EXPECT_FALSE(IsShown("confirm")) << "the game is in this language already";
     hand.Tap("language1/choose");
     Settle(15);
     KeepPicture("language");

@@ -85,6 +85,7 @@ const GameEvent<Engine::Vector3> InstantUsePlant1Tapped("Combat.IntantUsePlant1T
 const GameEvent<Engine::Vector3> InstantUsePlant2Tapped("Combat.IntantUsePlant2Tapped");
 const GameEvent<Engine::Vector3> InstantUsePlant3Tapped("Combat.IntantUsePlant3Tapped");
 const GameEvent<Engine::Vector3> ReclaimTapped("Combat.ReclaimTapped");
+const GameEvent<Engine::Vector3> BoardPressed("Combat.BoardPressed");
 const GameEvent<Engine::Vector3> BoardTapped("Combat.BoardTapped");
 const GameEvent<Engine::Vector3> BoardDragBegin("Combat.BoardDragBegin");
 const GameEvent<Engine::Vector3> BoardDragEnd("Combat.BoardDragEnd");

@@ -146,6 +146,7 @@ extern const GameEvent<Engine::Vector3> InstantUsePlant1Tapped;
 extern const GameEvent<Engine::Vector3> InstantUsePlant2Tapped;
 extern const GameEvent<Engine::Vector3> InstantUsePlant3Tapped;
 extern const GameEvent<Engine::Vector3> ReclaimTapped;
+extern const GameEvent<Engine::Vector3> BoardPressed;
 extern const GameEvent<Engine::Vector3> BoardTapped;
 extern const GameEvent<Engine::Vector3> BoardDragBegin;
 extern const GameEvent<Engine::Vector3> BoardDragEnd;
