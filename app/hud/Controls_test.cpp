@@ -146,7 +146,7 @@ TEST_F(HudControls, PlantFoodIsDraggedOrTappedToAPlantAPacketAndTheSunCounter) {
     EXPECT_FALSE(player.Sees("packet0/glow"));
     EXPECT_EQ(player.Read("tooltip/description"), "The next one you plant comes up fed.");
     player.SavePicture("hud-fed-packet");
-    EXPECT_EQ(InputMode(), "LoadoutUnitSelected");
+    EXPECT_EQ(InputMode(), "NoSelection");
 
     EXPECT_TRUE(Engine::Hand::CanTouch("plantFood"));
     DragTo("plantFood", Engine::Hand::PointOf("sunMeter"));

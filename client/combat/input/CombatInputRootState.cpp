@@ -342,11 +342,10 @@ void CombatInputRootState::InterpretSeedPacket(const SeedPacketClickedArgs& args
     if (_touch.BelongsTo(args.LoadoutIndex)) return;
     // OnSeedPacketDown has deselected everything except this packet and plant food.
     const bool heldSomething = HoldsSomething();
-    // If the player holds plant food, the tap feeds the packet, and does not collect a sun that lies beside
-    // it. After that, the packet is selected as usual if it can be planted.
-    const bool isFed = Holds() == Tool::PlantFood;
-    if (isFed) TriggerEvent(InputEvent::BoardTapped, PlaceTouched(args.Position));
-    if (!isFed || _combatModel.IsSeedPacketPlantable(args.LoadoutIndex))
+    // If the player holds plant food, the tap only feeds the packet. It does not collect a sun that lies there.
+    if (Holds() == Tool::PlantFood)
+        TriggerEvent(InputEvent::BoardTapped, PlaceTouched(args.Position));
+    else
         _seedPackets.InterpretSeedPacketInteraction(args, Type);
     if (heldSomething || HoldsSomething()) IgnoreNextTap(args.LoadoutIndex, args.Position);
 }
