@@ -1,7 +1,5 @@
 #include "client/combat/session/UnitPreviews.h"
 
-#include <cmath>
-
 #include "client/combat/board/BoardPositionUtils.h"
 #include "client/combat/board/EstablishingShotsConfig.h"
 #include "client/combat/definition/CombatDefinitionData.h"
@@ -42,37 +40,6 @@ void ZombiePreview::SetupPreview(CombatSceneStateContext& context) {
     preview.SetZMin(min.Z);
     preview.SetXMax(max.X);
     preview.SetZMax(max.Z);
-}
-
-Engine::Vector3 ZombiePreview::FindPlace(const CombatSceneStateContext& context, Engine::Vector3 wanted) {
-    constexpr float kFigure = 1.4f;
-    // Distances are multiplied by these factors before they are compared. kWidth makes zombies stand further
-    // apart, because some push a bed. kDepth is needed because the tilted camera makes distances in depth
-    // look shorter.
-    constexpr float kWidth = 0.85f, kDepth = 0.74f;
-    constexpr int kColumns = 4, kRows = 8;
-    const std::vector<UnitPuppet*>& others = context.Puppets->GetAllUnits();
-    auto roomAt = [&](Engine::Vector3 place) {
-        float room = INFINITY;
-        for (const UnitPuppet* other : others) {
-            const Engine::Vector3 way = other->UnitAvatar().GetPosition() - place;
-            room = std::min(room, std::hypot(way.x * kWidth, way.z * kDepth));
-        }
-        return room;
-    };
-
-    const BoardComponent* board = context.BoardView.BoardComponent();
-    if (!board || !board->EstablishingShotsConfig || roomAt(wanted) >= kFigure) return wanted;
-    const EstablishingShotsConfig& area = *board->EstablishingShotsConfig;
-    Engine::Vector3 best = wanted;
-    for (int i = 0; i < kColumns * kRows; ++i) {
-        const float x = static_cast<float>(i % kColumns) / (kColumns - 1);
-        const float z = static_cast<float>(i / kColumns) / (kRows - 1);
-        const Engine::Vector3 place{std::lerp(area.ZombiePreviewXMin, area.ZombiePreviewXMax, x), 0,
-                                    std::lerp(area.ZombiePreviewZMin, area.ZombiePreviewZMax, z)};
-        if (roomAt(place) > roomAt(best)) best = place;
-    }
-    return best;
 }
 
 void ZombiePreview::RemoveZombies() { _coreSim.RemovePreviewZombies(); }

@@ -3,8 +3,6 @@
 #include <cstdint>
 #include <optional>
 
-#include "engine/math/Vector3.h"
-
 namespace Tallow {
 
 class CombatSceneStateContext;
@@ -17,9 +15,6 @@ class ZombiePreview {
     explicit ZombiePreview(CoreSimWrapper& coreSim) : _coreSim(coreSim) {}
 
     void SetupPreview(CombatSceneStateContext& context);  // writes the zombies into the battle's start state
-    // Returns a position where other units do not hide the zombie: the wanted position or, if another unit is
-    // too near to it, the position with the most room.
-    static Engine::Vector3 FindPlace(const CombatSceneStateContext& context, Engine::Vector3 wanted);
     void RemoveZombies();
 
   private:

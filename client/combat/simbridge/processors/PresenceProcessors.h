@@ -6,7 +6,6 @@
 #include "client/combat/presentation/terrain/TerrainTileView.h"
 #include "client/combat/presentation/text/CombatSceneTextEffects.h"
 #include "client/combat/session/TerrainMap.h"
-#include "client/combat/session/UnitPreviews.h"
 #include "client/combat/simbridge/processors/CoreSimMessageProcessor.h"
 #include "client/combat/simbridge/StatModifierVisualProcessor.h"
 #include "client/combat/simbridge/SunText.h"
@@ -258,24 +257,15 @@ struct PartiallySubmergedUnitProcessor : CoreSimMessageProcessor {
 struct ZombiePreviewProcessor : CoreSimMessageProcessor {
     void On(const ZombiePreviewSpawnedEventArgs& e) {
         const UnitState& state = e.PreviewUnit;
-        const Vector3 place = SimToWorldPosition(state.Position);
-        const auto& kinds = Context().DefinitionData.InitState().PreviewZombies().UnitIds();
-        if (std::ranges::count(kinds, int32_t{state.UnitId}) > 0)
-            _shift = ZombiePreview::FindPlace(Context(), place) - place;
         UnitPuppet& puppet =
             Lifecycle().CreateUnitPuppet(Context().DefinitionData.GetUnit(state.UnitId), state);
-        puppet.MoveTo(place + _shift);
+        puppet.MoveTo(SimToWorldPosition(state.Position));
         SkipSpawnAnimation(puppet);
         puppet.UnitAvatar().Walk();
     }
     void On(const ZombiePreviewRemovedEventArgs& e) {
         if (Puppets().HasUnit(e.InstanceId)) Lifecycle().RemoveUnitPuppet(e.InstanceId);
     }
-
-  private:
-    // How far the latest zombie is shifted from its position in the simulation. If the zombie pushes an
-    // object, the next event is about that object, which needs the same shift.
-    Vector3 _shift;
 };
 
 }  // namespace Tallow::Processors
