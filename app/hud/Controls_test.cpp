@@ -437,39 +437,16 @@ TEST_F(HudControls, APacketOnAnOccupiedCellSaysWhyNothingIsPlanted) {
     }
 }
 
-TEST_F(HudControls, TheEndOfFallingSunIsAnnouncedBeforeTheSunRingIsEmptyAndNotAfterAWin) {
-    EnterPractice();
-    player.WaitFor("eventText", 60);
-    player.Wait(0.5);
-    EXPECT_EQ(player.Read("eventText"), "Only a little more will fall from the sky.");
-    player.SavePicture("hud-sun-ends");
-
-    Cheat<CheatWinGameMessage>();
-    player.WaitUntilGone("eventText", 0.5);  // like the rest of the HUD
-}
-
-TEST_F(HudControls, TumbleburrsAreExplainedByATapAndWhenTheFirstOfThemRolls) {
+TEST_F(HudControls, TumbleburrsAreExplainedByATap) {
     EnterPractice([](StartCombatConfig& config) {
         InstantUsePlantData& mowers = *config.GameInitState.MutableInstantDefensePlant();
         mowers.SetCurrentCharges(3);
         mowers.MutableCurrentInstantUsePlant()->SetEnabled(true);
     });
-    const std::string text = "Saves a lane. Each level has new ones.";
     player.Tap("mowersLeft");
     player.WaitFor("tooltipText");
     player.SavePicture("hud-mowers-tapped");
-    EXPECT_EQ(player.Read("tooltipText"), text);
-
-    SpawnZombie(kWalker, {2, 0});
-    player.WaitFor("eventText", 60);
-    player.Wait(0.4);
-    EXPECT_EQ(player.Read("eventText"), text);
-    EXPECT_EQ(player.Read("mowers"), "2");
-    player.SavePicture("hud-mowers");
-    player.WaitUntilGone("eventText");
-    SpawnZombie(kWalker, {3, 0});
-    player.WaitUntil("the next", [&] { return player.Read("mowers") == "1"; }, 60);
-    EXPECT_FALSE(player.Sees("eventText")) << "once is enough";
+    EXPECT_EQ(player.Read("tooltipText"), "Saves a lane. Each level has new ones.");
 }
 
 TEST_F(HudControls, ADraggedPacketOrToolIsExplainedBesideTheLawnUntilItIsDropped) {

@@ -52,10 +52,7 @@ struct SunGenerationEventsProcessor : CoreSimMessageProcessor {
     }
 
     void On(const SunGenerationStoppedEventArgs&) { Model().SetSunGenerationIsStopped(); }
-    void On(const SunGenerationEndingEventArgs&) {
-        Model().SetSunGenerationIsEnding();
-        Model().SetCombatEvent("COMBAT_SUN", "COMBAT_SUN_ENDS", "");
-    }
+    void On(const SunGenerationEndingEventArgs&) { Model().SetSunGenerationIsEnding(); }
     void On(const SunSpawnedEventArgs& e) {
         SunPuppetAvatarView& sun = Lifecycle().CreateSunPuppet(e.InstanceId).SunAvatar();
         // The source unit may be removed already, because its projectile can outlive it.
@@ -181,15 +178,7 @@ struct InstantDefensePlantStateChangedProcessor : CoreSimMessageProcessor, Larkh
     void On(const InstantDefensePlantChargesChangedEventArgs& e) {
         if (e.Value > 0 && !TripWire) SpawnTripWire();
         if (e.Value == 0 && TripWire) DestroyTripWire();
-        const bool isUsed = e.Value < GuiData().InstantDefensePlantGuiData.Charges;
         Model().SetInstantDefenseCharges(e.Value);
-        if (isUsed && !std::exchange(IsExplained, true)) Explain();
-    }
-
-    void Explain() {
-        const CombatDefinitionData& battle = Context().DefinitionData;
-        const int32_t unitId = battle.InitState().InstantDefensePlant().CurrentInstantUsePlant().UnitId();
-        Model().SetCombatEvent(battle.GetUnit(unitId).Name(), "COMBAT_MOWERS", "");
     }
 
     void SpawnTripWire() {
@@ -216,7 +205,6 @@ struct InstantDefensePlantStateChangedProcessor : CoreSimMessageProcessor, Larkh
     }
 
     Ref<IUnitPuppetAvatarView> TripWire;
-    bool IsExplained = false;  // true once Explain was called in this battle
 };
 
 }  // namespace Tallow::Processors
