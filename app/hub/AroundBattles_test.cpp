@@ -115,26 +115,6 @@ TEST_F(AroundBattles, PanelsFadeUnlessTheLoadingScreenHidesThem) {
     EXPECT_TRUE(isFading());
 }
 
-TEST_F(AroundBattles, ANewPlantIsMarkedInItsTeamUntilItHasBeenPlayed) {
-    player.ReachHub();
-    Player::Get<TrackController>().SwitchLevel(6);
-    player.Tap("openCollection");  // removes the new plant's mark in the collection
-    player.WaitForScreen("collection");
-    player.PressBack();
-    player.WaitForScreen("home");
-    OpenPreview();
-    player.SavePicture("hub-new-plant");
-    ASSERT_EQ(Engine::Hand::FindAll("newPlant").size(), 1);
-    const Engine::Rect ribbon = Engine::Canvas::ScreenRectOf(Engine::Hand::Find("newPlant"));
-    player.Hand().Tap(ribbon.Center() - Engine::Vector2{0, 50});  // taps the plant's card
-    player.WaitFor("tooltipText");
-    EXPECT_EQ(player.Read("tooltipTitle"), "Quillreed");
-
-    StartLevel();
-    GiveUp();
-    EXPECT_FALSE(player.Sees("newPlant"));
-}
-
 TEST_F(AroundBattles, TheSightOfALevelIsInItsPreviewAndInItsGarden) {
     player.ReachHub();
     Player::Get<TrackController>().SwitchLevel(8);

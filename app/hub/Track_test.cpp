@@ -6,12 +6,9 @@
 #include "client/meta/progression/TrackController.h"
 #include "client/persistence/files/IFilePaths.h"
 #include "combat/schemas/shared/Track.proto.h"
-#include "content/meta/MetaContent.h"
 #include "engine/platform/Screen.h"
 #include "engine/pointer/Hand.h"
 #include "engine/ui/Canvas.h"
-#include "shared/dto/SharedGameData.proto.h"
-#include "shared/meta/PlantDetailDefinition.proto.h"
 
 namespace Tallow {
 namespace {
@@ -27,11 +24,6 @@ struct Track : PlayerTest {
     void GoHome() {
         player.Tap("closePreview");
         player.WaitForScreen("home");
-    }
-    // Counts the plants whose collection.json names this level.
-    static size_t PlantsUnlockedAt(int level) {
-        return std::ranges::count(MetaContent::Get().PlantDetailDatabase().PlantDetails(), level,
-                                  [](const auto& plant) { return plant.UnlockDefinition().LevelId(); });
     }
     void WinLastLevel() {
         Tracks().SwitchLevel(Tracks().CurrentTrackDefinition()->Levels().size());
@@ -49,8 +41,6 @@ TEST_F(Track, EveryLevelOfEveryTrackHasItsPreview) {
             Tracks().SwitchLevel(level);
             player.Wait(0.3);
             EXPECT_THAT(player.Read("levelName"), testing::Not(HasSubstr("_"))) << level;
-            const size_t newPlants = Tracks().IsOnDefaultTrack() && level > 1 ? PlantsUnlockedAt(level) : 0;
-            EXPECT_EQ(Engine::Hand::FindAll("newPlant").size(), newPlants) << level;
             if (!player.Sees("hard")) continue;
             player.SavePicture("hub-preview-hard-" + std::to_string(++hardLevels));
         }

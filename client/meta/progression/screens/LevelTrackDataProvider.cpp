@@ -52,7 +52,6 @@ class LevelTrackDataProvider final : public UIDataProvider {
     void OnProgressChanged(const ActiveTrackState&) { Fill(); }
     void Fill();
     void FillFromBattle(const BattleElementaryDefinition& battle);
-    bool IsNewToTeam(int32_t plantId) const;
     void RebuildBoosts();
     void OnBoostPurchased(const BoostPurchaseEvent& purchase);
     void OnSelectBoost(PreBattleBoostModel& boost);
@@ -118,26 +117,14 @@ void LevelTrackDataProvider::Fill() {
 void LevelTrackDataProvider::FillFromBattle(const BattleElementaryDefinition& battle) {
     _team->Clear();
     for (const TeamSlotElementaryDefinition& slot : battle.PreselectedTeam())
-        if (const UnitDefinition* plant = _plants->GetDefinition(slot.UnitId())) {
-            const auto card = NewModel<SimplePlantModel>("", *plant);
-            card->AddModel(BoolModel::Create("IsNew", IsNewToTeam(plant->Id())));
-            _team->Add(card);
-        }
+        if (const UnitDefinition* plant = _plants->GetDefinition(slot.UnitId()))
+            _team->Add(NewModel<SimplePlantModel>("", *plant));
     RebuildBoosts();
 
     for (size_t index = 0; index < std::size(kBoardImages); ++index)
         _images[index]->SetValue(BattleImages::Board(battle, kBoardImages[index].kind));
     _sight->SetValue(BattleImages::Sight(battle));
     _isHardLevel->SetValue(battle.TargetPerceivedDifficulty() >= HardLevelDifficultyThreshold);
-}
-
-// True if the next level is the one that unlocks the plant, and has not been started yet. Always false for
-// the first level, because there all plants are new.
-bool LevelTrackDataProvider::IsNewToTeam(int32_t plantId) const {
-    const ActiveTrackState& track = _trackController->ActiveTrack();
-    const int32_t level = track.CompletedLevels + 1;
-    return level > 1 && level > track.HighestStartedLevel && _trackController->IsOnDefaultTrack() &&
-           level == _plants->GetPlantUnlockLevelForPlantId(plantId);
 }
 
 void LevelTrackDataProvider::RebuildBoosts() {
