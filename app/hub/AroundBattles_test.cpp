@@ -240,14 +240,6 @@ TEST_F(AroundBattles, TheOtherTrackForcesItsRatingAndTheListStartsAnyLevelWithAB
         player.Wait(2);
         EXPECT_EQ(Player::Get<DynamicDifficultyController>().HasPlayerAbilityRatingOverride(),
                   button == std::string_view("nextTrack"));
-        if (button == std::string_view("switchTrack")) continue;
-        player.Quit();
-        player.ReachHub();
-        Player::Get<TrackController>().EnterCurrentLevel();
-        WaitUntilEntered();
-        EXPECT_TRUE(Player::Get<DynamicDifficultyController>().HasPlayerAbilityRatingOverride());
-        player.Quit();
-        player.ReachHub();
     }
     player.Tap("openPreview");
     player.Tap("playAgain");

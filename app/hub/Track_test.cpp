@@ -112,17 +112,24 @@ TEST_F(Track, AfterTheFirstTrackThePlayerCanOpenTheOtherTrackAndTheListOfLevels)
     player.Tap("closeLevels");
     player.WaitForScreen("home");
 
-    // Switch to the next track. After a restart, the game must open that track again.
-    player.Tap("openPreview");
-    player.WaitForScreen("lmtComplete");
-    player.Tap("nextTrack");
-    player.Wait(2);
-    player.Quit();
-    player.ReachHub();
-    player.Wait(1);
+    // Switch to the next track. A restart begins on the first one, and keeps the progress on the other one.
+    const auto goToOtherTrack = [&] {
+        player.Tap("openPreview");
+        player.WaitForScreen("lmtComplete");
+        player.Tap("nextTrack");
+        player.WaitFor("homeTrack");
+        player.Wait(1);
+    };
+    goToOtherTrack();
     EXPECT_EQ("Go to “" + player.Read("homeTrack") + "”", otherTrack);
     EXPECT_TRUE(player.Sees("risenSun"));
     player.SavePicture("hub-home-other-track");
+    player.Quit();
+    player.ReachHub();
+    player.Wait(1);
+    EXPECT_FALSE(player.Sees("homeTrack"));
+    goToOtherTrack();
+    EXPECT_EQ(player.Read("homeLevel"), "Level 2");
 }
 
 TEST_F(Track, TheOtherTrackStaysOpenWhenTheFirstTrackGetsANewLevel) {
@@ -145,12 +152,12 @@ TEST_F(Track, EachTrackHasItsOwnEndingText) {
     for (int track = 0; track < count; ++track) {
         Tracks().SwitchTrack(Tracks().Tracks().Tracks()[track].TrackId());
         WinLastLevel();
-        player.Quit();
-        player.ReachHub();
+        Player::Get<GameStateController>().TransitionTo(TallowGameStateId::GameHub);
         player.WaitForScreen("lmtComplete");
         words.insert(player.Read("trackComplete"));
         EXPECT_EQ(player.Sees("nextTrack"), track + 1 < count) << "there is one left to win";
         player.SavePicture("hub-track-complete-" + std::to_string(track));
+        if (track + 1 < count) player.Tap("closeComplete");
     }
     EXPECT_EQ(std::ssize(words), count);
     player.Tap("playAgain");
@@ -208,8 +215,8 @@ TEST_F(Track, TheSecondTrackHasEventsFromItsFirstLevel) {
     EXPECT_FALSE(player.Sees("joinEvent"));
     Tracks().SwitchLevel(Tracks().CurrentTrackDefinition()->Levels().size() + 1);
     Tracks().SwitchTrack(Tracks().Tracks().Tracks()[1].TrackId());
-    player.Quit();
-    player.ReachHub();
+    player.Skip(1800);  // until the game looks for events again
+    Player::Get<GameStateController>().TransitionTo(TallowGameStateId::GameHub);
     player.WaitFor("joinEvent");
     EXPECT_EQ(Tracks().GetCurrentLevelNumber(), 1);
 }

@@ -8,33 +8,19 @@
 #include "client/combat/rating/DynamicDifficultyController.h"
 #include "client/config/gamedata/GameDataModelProvider.h"
 #include "client/foundation/log/TallowLog.h"
-#include "client/foundation/preferences/Preferences.h"
 #include "client/foundation/text/StringUtils.h"
 #include "client/meta/progression/TrackDataManager.h"
-#include "client/namedvalues/INamedValueService.h"
 #include "combat/schemas/shared/CompositeGameplayDatabase.proto.h"
 #include "combat/schemas/shared/Track.proto.h"
 
 namespace Tallow {
 
 INJECT_FIELDS(TrackController, Larkhill::Object, _trackDataManager, _gameData, _combatStarter,
-              _dynamicDifficulty, _namedValues)
-
-namespace {
-
-// The preference for the track that was selected last. It is missing until the player switches tracks.
-constexpr const char* kActiveTrackPlayerPrefKey = "Track_Active";
-
-}  // namespace
+              _dynamicDifficulty)
 
 ActiveTrackState& TrackController::MutableActiveTrack() const {
-    if (!_trackDataManager->GetActiveTrack()) {
-        const TrackDefinition* last = _namedValues->IsEnabled(NamedThrottles::SwitchTrackButton)
-                                          ? GetTrackById(Preferences::GetInt(kActiveTrackPlayerPrefKey))
-                                          : nullptr;
-        _trackDataManager->SetActiveTrack(
-            ActiveTrackState{.TrackId = last ? last->TrackId() : Tracks().DefaultTrackId()});
-    }
+    if (!_trackDataManager->GetActiveTrack())
+        _trackDataManager->SetActiveTrack(ActiveTrackState{.TrackId = Tracks().DefaultTrackId()});
     return *_trackDataManager->GetActiveTrack();
 }
 
@@ -131,8 +117,7 @@ void TrackController::EnterCurrentLevel() {
     const int32_t index = state.CompletedLevels;
     if (!track || index >= track->Levels().size()) return;
 
-    // The game may have started on this track without setting its rating, and a replay may have set another
-    // one.
+    // A replay may have set the rating of another track.
     UseRatingOf(track);
     const TrackLevelEntry& level = track->Levels()[index];
     const TrackLevelIntroNarrative& narrative = level.Narrative();
@@ -197,8 +182,6 @@ void TrackController::RegisterLevelComplete(EndCombatCause endCombatCause) {
 void TrackController::SwitchTrack(int32_t trackId) {
     _trackDataManager->SetActiveTrack(ActiveTrackState{.TrackId = trackId});
     UseRatingOf(CurrentTrackDefinition());
-    Preferences::SetInt(kActiveTrackPlayerPrefKey, trackId);
-    Preferences::Save();
     ProgressChanged(ActiveTrack());
 }
 
@@ -212,8 +195,6 @@ void TrackController::SwitchLevel(int32_t level) {
 
 void TrackController::ResetProgress() {
     if (ActiveTrackState* state = _trackDataManager->GetActiveTrack()) state->ResetProgress();
-    Preferences::Delete(kActiveTrackPlayerPrefKey);
-    Preferences::Save();
     _trackDataManager->SetActiveTrack(std::nullopt);
     ProgressChanged(ActiveTrack());
 }

@@ -14,7 +14,6 @@ namespace Tallow {
 
 class DynamicDifficultyController;
 class GameDataModelProvider;
-class INamedValueService;
 class TrackDataManager;
 
 // Keeps the current track and level, starts the level's battle, and records how the battle ended.
@@ -26,8 +25,7 @@ class TrackController final : public Larkhill::Object {
     Larkhill::Event<> CompletedTrack;
     Larkhill::Event<const ActiveTrackState&> ProgressChanged;
 
-    // Returns how far the player is on the current track. The first call chooses the track: the one that was
-    // played last, or the default track if the player cannot switch tracks.
+    // Returns how far the player is on the current track. Each start of the game begins on the default track.
     const ActiveTrackState& ActiveTrack() const { return MutableActiveTrack(); }
     bool IsOnDefaultTrack() const;
     const TrackDatabase& Tracks() const;
@@ -81,7 +79,6 @@ class TrackController final : public Larkhill::Object {
     TrackDataManager* _trackDataManager = nullptr;
     const GameDataModelProvider* _gameData = nullptr;
     DynamicDifficultyController* _dynamicDifficulty = nullptr;
-    const INamedValueService* _namedValues = nullptr;
     // A Provider, which looks up the ICombatStarter only when a battle starts.
     Larkhill::Provider<ICombatStarter> _combatStarter;
 };

@@ -91,16 +91,6 @@ TEST_F(Tracks, TheLastWinCompletesTheTrackAndAFurtherWinChangesNothing) {
     EXPECT_EQ(track->GetCurrentLevelBattleIdString(), "13");
 }
 
-TEST_F(Tracks, AStartReturnsToTheLastTrackIfThePlayerCanSwitchTracks) {
-    for (auto [button, trackId] : {std::pair{ThrottleStatus::Enabled, 5}, {ThrottleStatus::Disabled, 4}}) {
-        Preferences::SetInt("Track_Active", 5);
-        Preferences::Save();
-        Begin();
-        Overrides().Throttles.SetValue(NamedThrottles::SwitchTrackButton, button);
-        EXPECT_EQ(track->ActiveTrack().TrackId, trackId);
-    }
-}
-
 TEST_F(Tracks, ALossSkipsALevelWithProgressOnFailureUnlessThePromptIsEnabled) {
     const struct {
         int32_t level;
