@@ -21,7 +21,7 @@ inline grovenova::EventConfig EventConfigOf(Player& player) {
 inline void RunWeeklyEventAtOnce(Player& player) {
     player.SetThrottle("Events", true);
     grovenova::EventConfig config = EventConfigOf(player);
-    config.MutableEvents()->Mutable(0)->ClearAvailabilityConditions();
+    config.MutableEvents()->Mutable(1)->ClearAvailabilityConditions();
     player.Content().SetPart("EventConfig", config.SerializeAsString());
 }
 

@@ -188,10 +188,10 @@ TEST_F(Events, StartEmptyFromADamagedRecord) {
     EXPECT_EQ(player.Read("eventProgress"), "Wins: 0 / 8");
 }
 
-TEST_F(Events, AdmitPlayersByTheirConditionsAndAreShownSideBySide) {
+TEST_F(Events, AdmitPlayersByTheirConditionsAndTheFirstOneIsShown) {
     grovenova::EventConfig config = EventConfigOf(player);
-    grovenova::EventDefinition& second = *config.MutableEvents()->Mutable(1);
-    *second.MutableSchedule() = config.Events()[0].Schedule();
+    grovenova::EventDefinition& second = *config.MutableEvents()->Mutable(0);
+    *second.MutableSchedule() = config.Events()[1].Schedule();
     grovenova::EventDefinition rival = second, daily = second;
     auto& levels = *second.MutableAvailabilityConditions()->Mutable(0)->MutablePlayerProgress();
     levels.SetMinLevel(2);
@@ -221,14 +221,8 @@ TEST_F(Events, AdmitPlayersByTheirConditionsAndAreShownSideBySide) {
     player.Content().SetPart("EventConfig", config.SerializeAsString());
     Join();
     ASSERT_EQ(running().size(), 2u);
-    Player::Get<EventApi>().CheatIncrementEventProgress(running()[1].EventInstanceId, 2);
-    EXPECT_EQ(player.Read("firstEvent/eventProgress"), "Wins: 2 / 8");
-    EXPECT_EQ(player.Read("secondEvent/eventProgress"), "Wins: 3 / 6");
-    player.SavePicture("event-panels");
-    player.Tap("secondEvent/event");
-    player.WaitFor("closeEventInfo");
-    player.SavePicture("event-second-info");
-    player.PressBack();
+    Player::Get<EventApi>().CheatIncrementEventProgress(running()[0].EventInstanceId, 2);
+    EXPECT_EQ(player.Read("eventProgress"), "Wins: 3 / 6");
 
     Player::Get<ServerNamedValueLayer>().Throttles.SetValue("Events", ThrottleStatus::Disabled);
     player.WaitUntilGone("eventProgress");
@@ -280,24 +274,16 @@ TEST_F(Events, KeepTheirProgressWhileTheClockIsSetBack) {
 }
 
 TEST_F(Events, CloseTheirDetailsWhenTheyEnd) {
-    grovenova::EventConfig config = EventConfigOf(player);
-    grovenova::EventDefinition second = config.Events()[0];
-    second.SetId(2);
-    *config.MutableEvents()->Mutable(1) = second;
-    player.Content().SetPart("EventConfig", config.SerializeAsString());
     Join();
-    for (const char* opens : {"open_event_info", "open_second_event_info"}) {
-        SCOPED_TRACE(opens);
-        player.Navigate(opens);
-        player.WaitFor("closeEventInfo");
-        player.StayInBackground(kWeek);
-        player.WaitUntilGone("closeEventInfo", 1);
-    }
+    player.Navigate("open_event_info");
+    player.WaitFor("closeEventInfo");
+    player.StayInBackground(kWeek);
+    player.WaitUntilGone("closeEventInfo", 1);
 }
 
 TEST_F(Events, SayGoodbyeInTheLanguageThatThePlayerHasChosenMeanwhile) {
     grovenova::EventConfig spanish = EventConfigOf(player);
-    spanish.MutableEvents()->Mutable(0)->MutablePresentation()->SetEventEndDescription("Adiós");
+    spanish.MutableEvents()->Mutable(1)->MutablePresentation()->SetEventEndDescription("Adiós");
     player.Content().SetPart("EventConfig", spanish.SerializeAsString(), "es");
     Join();
     player.Quit();

@@ -127,7 +127,6 @@ TEST_F(Deeplinks, ClosePopupsOverTheirPageExceptThoseThatNeedAnAnswer) {
     player.ReachHub();
     for (const Sign& sign : {Sign{"open_language", "languages", false},
                              {"open_event_info", "eventInfo", false},
-                             {"open_second_event_info", "secondEventInfo", false},
                              {"enter_zombie_details", "zombieDetails", false},
                              {"enter_unit_details", "plantDetails", false},
                              {"show_refill_lives", "refillLives", false},

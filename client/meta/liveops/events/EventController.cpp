@@ -31,9 +31,9 @@ void EventController::Initialize(Larkhill::Callback<> onInitialized) {
     onInitialized();
 }
 
-std::optional<FullEventInfo> EventController::FindEvent(EventType, size_t index) const {
-    if (index >= _eventDataSource->ActiveEvents().size()) return std::nullopt;
-    const EventInfo& info = _eventDataSource->ActiveEvents()[index];
+std::optional<FullEventInfo> EventController::FindEvent(EventType) const {
+    if (_eventDataSource->ActiveEvents().empty()) return std::nullopt;
+    const EventInfo& info = _eventDataSource->ActiveEvents().front();
     const EventProgressState* state = _persister->TryGetClientEventState(info.EventInstanceId);
     if (!state) return std::nullopt;
     return FullEventInfo{info, state->HasSeenEvent(), HasUnclaimedRewards(info.EventDefinition->Id())};

@@ -36,8 +36,8 @@ class EventController final : public Larkhill::Object, public IInitializable {
 
     void Initialize(Larkhill::Callback<> onInitialized) override;
 
-    // Returns the running event with this index. Ignores the EventType.
-    std::optional<FullEventInfo> FindEvent(EventType, size_t index = 0) const;
+    // Returns the first running event. Ignores the EventType.
+    std::optional<FullEventInfo> FindEvent(EventType) const;
     // True if rewards of this event wait for the player, even if they are from an earlier instance of the
     // event.
     bool HasUnclaimedRewards(int32_t eventDefinitionId) const;

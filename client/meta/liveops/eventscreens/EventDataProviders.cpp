@@ -6,24 +6,20 @@
 
 namespace Tallow {
 
-// Provides the first two running events as "SunflowerEvent" and "SecondEvent".
+// Provides the first running event as "SunflowerEvent".
 class EventDataProvider final : public UIDataProvider {
     INJECTABLE(UIDataProvider, _eventController);
 
     void Initialize() override {
         _event = AddModel(NewModel<EventModel>("SunflowerEvent"));
-        _secondEvent = AddModel(NewModel<EventModel>("SecondEvent"));
         Subscribe<&EventDataProvider::UpdateEventInfo>(_eventController->EventInfoUpdated, this);
         UpdateEventInfo();
     }
 
-    void UpdateEventInfo() {
-        _event->SetValue(_eventController->FindEvent(EventType::Sunflower));
-        _secondEvent->SetValue(_eventController->FindEvent(EventType::Sunflower, 1));
-    }
+    void UpdateEventInfo() { _event->SetValue(_eventController->FindEvent(EventType::Sunflower)); }
 
     EventController* _eventController = nullptr;
-    ModelRef<EventModel> _event, _secondEvent;
+    ModelRef<EventModel> _event;
 };
 AUTHORED(EventDataProvider, UIDataProviderBase);
 
