@@ -205,8 +205,6 @@ TEST_F(Track, CoinsThatWereNotCollectedArriveBeforeTheEndOfTheTrackIsAnnounced) 
     player.ReachHub();
     player.WaitForScreen("lmtComplete");
     EXPECT_EQ(player.Get<IPlayerInventoryDataManager>().Coins(), coins + 50);
-    player.Tap("closeComplete");
-    player.WaitFor("prefab.toasts.Gift");
 }
 
 TEST_F(Track, TheSecondTrackHasEventsFromItsFirstLevel) {

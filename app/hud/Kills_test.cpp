@@ -129,7 +129,6 @@ TEST_P(Kills, AWinIsRecordedWithItsCoinsWhichTheNextHubPays) {
     EXPECT_THAT(found[1], testing::StartsWith(fmt::format("level 2, {} coins", coins + 50 + 100)));
     EXPECT_THAT(found[1], testing::HasSubstr("1 wins, 1 in a row, 0 losses, event at 1"));
 
-    EXPECT_EQ(player.Read("giftCount"), "+150");
     player.Quit();
     player.ReachHub();
     EXPECT_EQ(Belongings(), found[1]);

@@ -64,22 +64,15 @@ TEST_F(StartAndEnd, AWinPaysOnceAndIsSaved) {
 }
 
 TEST_F(StartAndEnd, AWinThatIsNotCollectedIsPaidOnceByTheNextHub) {
-    for (const std::string locale : {"es_ES", "ru_RU"}) {
-        player.SetLocale(locale);
-        player.ReachHub();
-        const int64_t coins = Inventory().Coins() + Prices().BaseEarnedForBattleWin();
-        PlayCurrentLevel();
-        Cheat<CheatWinGameMessage>();
-        player.WaitForScreen("win");
+    player.ReachHub();
+    const int64_t coins = Inventory().Coins() + Prices().BaseEarnedForBattleWin();
+    PlayCurrentLevel();
+    Cheat<CheatWinGameMessage>();
+    player.WaitForScreen("win");
+    for (int start = 0; start < 2; ++start) {
         player.Quit();
-        for (bool isPaidNow : {true, false}) {
-            player.ReachHub();
-            EXPECT_EQ(Inventory().Coins(), coins);
-            player.Wait(0.5);
-            EXPECT_EQ(player.Sees("toastTitle"), isPaidNow);
-            if (isPaidNow) player.SavePicture("hud-win-missed-" + locale);
-            player.Quit();
-        }
+        player.ReachHub();
+        EXPECT_EQ(Inventory().Coins(), coins);
     }
 }
 

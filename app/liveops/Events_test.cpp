@@ -152,12 +152,6 @@ TEST_F(Events, PayAtTheNextStartWhatAKillLeftUnclaimed) {
     player.Kill();
 
     player.ReachHub();
-    player.WaitFor("giftCount");
-    player.SavePicture("event-gifts-left-behind");
-    std::vector<std::string> gifts;
-    for (const Engine::SceneObject* count : Engine::Hand::FindAll("giftCount"))
-        gifts.push_back(count->Get<Engine::Label>()->Text());
-    EXPECT_THAT(gifts, testing::ElementsAre("+650", "+1", "+2"));
     EXPECT_EQ(Coins(), before + 650);
     EXPECT_EQ(Player::Get<IPlayerInventoryDataManager>().BoostsOnHand(121), boosts + 2);
     EXPECT_FALSE(Player::Get<EventController>().HasEventRewards());

@@ -1,7 +1,6 @@
 #include <google/protobuf/util/json_util.h>
 
 #include "app/Player_testing.h"
-#include "client/config/gamedata/GameDataModelProvider.h"
 #include "client/foundation/events/GameEventManager.h"
 #include "client/foundation/events/GameEvents.h"
 #include "client/foundation/frame/IFrameEventNotifierSystem.h"
@@ -9,7 +8,6 @@
 #include "client/meta/liveops/badges/BadgeInfoUtil.h"
 #include "client/meta/liveops/notifications/LocalNotifications.h"
 #include "client/meta/liveops/notifications/PushNotifications.h"
-#include "client/meta/liveops/rewards/GiftsToastData.h"
 #include "client/meta/liveops/toasts/ToastController.h"
 #include "client/meta/progression/checkpoints/CheckpointStateDataSource.h"
 #include "client/meta/store/pinatas/PinataOpeningStateTracker.h"
@@ -21,9 +19,7 @@
 #include "client/ui/models/ListModelCollection.h"
 #include "client/ui/popups/IUIPopupService.h"
 #include "combat/schemas/shared/ZombiePool.proto.h"
-#include "engine/core/SceneObject.h"
 #include "engine/pointer/Hand.h"
-#include "engine/text/Label.h"
 #include "engine/ui/Canvas.h"
 #include "sdk/kestrel/NotificationControl.h"
 #include "server/ServerContent.h"
@@ -76,27 +72,6 @@ TEST_F(Notices, AToastHangsWhereTheTopmostScreenHasRoomOrAtTheTop) {
     EXPECT_TRUE(logo.Contains(placeOf("prefab.toasts.Toast").Center()));
     player.WaitFor("title");
     EXPECT_EQ(placeOf("title").Center(), logo.Center());
-}
-
-TEST_F(Notices, AToastOfManyGiftsSplitsNoNumber) {
-    player.ReachHub();
-    const auto gifts = std::make_shared<GiftsToastData>(Player::Get<GameDataModelProvider>());
-    RewardDefinitionNova coins;
-    coins.MutableCoins()->SetCount(1250);
-    gifts->Add(coins);
-    for (int32_t boostId : {120, 121, 122, 123}) {
-        RewardDefinitionNova boost;
-        boost.MutableBoost()->SetPlantId(boostId);
-        boost.MutableBoost()->SetCount(12);
-        gifts->Add(boost);
-    }
-    Player::Get<ToastController>().AddToast(ToastType::GiftsArrived, gifts);
-    player.WaitFor("giftCount");
-    player.SavePicture("toast-many-gifts");
-    const auto counts = Engine::Hand::FindAll("giftCount");
-    EXPECT_EQ(counts.size(), 5u);
-    for (const Engine::SceneObject* count : counts)
-        EXPECT_EQ(count->Get<Engine::Label>()->Layout().lines.size(), 1u);
 }
 
 TEST_F(Notices, AToastWaitsUntilATutorialIsOver) {

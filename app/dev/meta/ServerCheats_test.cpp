@@ -172,8 +172,6 @@ TEST_F(ServerCheats, WorkWithoutTheListOfLevels) {
 
     player.Run(MenuPaths::ToastSystem::ShowToastPath + "SeedsDonated");
     EXPECT_THAT(player.Read("toastText"), HasSubstr(Shooter().Name() + " from Test Player name"));
-    player.Run(MenuPaths::ToastSystem::ShowToastPath + "GiftsArrived");
-    player.WaitFor("giftCount");
     player.Run(MenuPaths::RateMyApp::TriggerRateMyAppFlow);
     player.Tap("dislikeGame");
     player.Tap("denyFeedback");

@@ -4,7 +4,7 @@
 
 namespace Tallow {
 
-enum class ToastType { Invalid, SeedsDonated, VideoAdWatched, ClubJoined, ClubLost, GiftsArrived };
-ENUM_NAMES(ToastType, Invalid, SeedsDonated, VideoAdWatched, ClubJoined, ClubLost, GiftsArrived)
+enum class ToastType { Invalid, SeedsDonated, VideoAdWatched, ClubJoined, ClubLost };
+ENUM_NAMES(ToastType, Invalid, SeedsDonated, VideoAdWatched, ClubJoined, ClubLost)
 
 }  // namespace Tallow

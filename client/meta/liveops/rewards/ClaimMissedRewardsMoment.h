@@ -4,12 +4,10 @@
 
 namespace Tallow {
 
-class GameDataModelProvider;
 class RewardsApi;
-class ToastController;
 class ServerRewardDboCache;
 
-// Claims the rewards that no reward screen has claimed, and shows them in a toast.
+// Claims the rewards that no reward screen has claimed. Nothing is shown.
 class ClaimMissedRewardsMoment final : public InterstitialMoment {
     INJECTABLE();
 
@@ -23,8 +21,6 @@ class ClaimMissedRewardsMoment final : public InterstitialMoment {
 
     const ServerRewardDboCache* _rewardCache = nullptr;
     RewardsApi* _rewardsApi = nullptr;
-    const GameDataModelProvider* _gameData = nullptr;
-    ToastController* _toasts = nullptr;
 };
 
 }  // namespace Tallow

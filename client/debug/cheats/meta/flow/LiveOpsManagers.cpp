@@ -7,14 +7,13 @@
 #include "client/meta/liveops/events/EventApi.h"
 #include "client/meta/liveops/events/EventController.h"
 #include "client/meta/liveops/rating/RateMyAppService.h"
-#include "client/meta/liveops/rewards/GiftsToastData.h"
 #include "client/meta/liveops/toasts/ToastController.h"
 #include "client/meta/social/seeds/ClubsNewSeedDonationToastController.h"
 #include "client/meta/units/plants/PlantDataManager.h"
 
 namespace Tallow {
 
-INJECT_FIELDS(ToastDebugManager, Larkhill::Object, _toastController, _gameData, _plantDataManager)
+INJECT_FIELDS(ToastDebugManager, Larkhill::Object, _toastController, _plantDataManager)
 
 void ToastDebugManager::SetUp() {
     for (const ToastType type : Larkhill::EnumUtil::GetValuesArray<ToastType>()) {
@@ -34,13 +33,6 @@ void ToastDebugManager::AddToast(ToastType toastType) {
             toastType, std::make_shared<SeedDonationToastData>("Test Player name", plant, 4));
     }
     _toastController->RemoveAllToastsOfType(toastType);
-    if (toastType == ToastType::GiftsArrived) {
-        const auto gifts = std::make_shared<GiftsToastData>(*_gameData);
-        RewardDefinitionNova coins;
-        coins.MutableCoins()->SetCount(150);
-        gifts->Add(coins);
-        return _toastController->AddToast(toastType, gifts);
-    }
     _toastController->AddToast(toastType);
 }
 

@@ -9,7 +9,6 @@ namespace Tallow {
 class EventApi;
 class EventController;
 class EventDataSource;
-class GameDataModelProvider;
 class PlantDataManager;
 class RateMyAppService;
 class ToastController;
@@ -21,7 +20,6 @@ class ToastDebugManager final : public DebugManager {
     void AddToast(ToastType toastType);
 
     ToastController* _toastController = nullptr;
-    const GameDataModelProvider* _gameData = nullptr;
     Larkhill::Provider<PlantDataManager> _plantDataManager;
 };
 
