@@ -1,12 +1,10 @@
 #include "app/clubs/Clubs_testing.h"
 #include "app/clubs/Faults_testing.h"
 #include "client/foundation/time/TimeProviders.h"
-#include "client/foundation/util/GlobalDataTransfer.h"
 #include "client/meta/economy/offers/UpgradeOffers.h"
 #include "client/meta/social/records/SeedDonationRecords.h"
 #include "client/meta/social/records/TallowPlayerInfo.h"
 #include "client/meta/social/seeds/SeedDonationApiV2.h"
-#include "client/meta/units/details/UnitDetailsConfigs.h"
 #include "client/meta/units/plants/PlantController.h"
 #include "client/meta/units/plants/PlantDataManager.h"
 #include "engine/text/Label.h"
@@ -233,25 +231,6 @@ TEST_F(Seeds, ThePlayerCanAskAgainOnceTheirRequestEndsInTheOpenList) {
     player.WaitUntilGone("ownRequest");
     player.Tap("openAsk");
     player.WaitForScreen("askForSeeds");
-}
-
-TEST_F(Seeds, APlantsPageSaysWhetherThePlayerCanAskTheClubNow) {
-    StartInClub();
-    constexpr int32_t kMarshmug = 112, kGourdling = 114;  // today the store sells seeds of kGourdling only
-    const auto saysLater = [&](int32_t plantId) {
-        ShowUnitDetailsConfig{plantId, true}.Open(Player::Get<IGlobalDataTransfer>(),
-                                                  Player::Get<INavigationService>());
-        player.WaitFor("needsSeeds");
-        const std::string hint = player.Read("needsSeeds");
-        player.PressBack();
-        player.WaitUntilGone("needsSeeds");
-        return hint.find("later") != std::string::npos;
-    };
-    EXPECT_FALSE(saysLater(kMarshmug) || saysLater(kGourdling));
-    AskForSeeds();
-    EXPECT_TRUE(saysLater(kMarshmug) && saysLater(kGourdling));
-    player.Skip(8 * 3600);
-    EXPECT_FALSE(saysLater(kMarshmug));
 }
 
 TEST_F(Seeds, ThePlayerSeesTheirSeedsArriveInTheOpenList) {

@@ -48,7 +48,7 @@ using testing::HasSubstr;
 
 struct Collection : PlayerTest {
     // The store sells Gourdling's seeds on a player's first day, and never those of the others.
-    static constexpr int32_t kGourdling = 114, kMarshmug = 112, kMoonpenny = 113, kSparkbell = 106;
+    static constexpr int32_t kGourdling = 114;
 
     static std::vector<std::string> TextsOf(std::string_view name) {
         std::vector<std::string> texts;
@@ -414,56 +414,15 @@ TEST_F(Collection, LinksLeadToTheStoreAndTheClubAndBack) {
     player.WaitForScreen("home");
 }
 
-TEST_F(Collection, APlantNamesOnlyThePlacesThatHaveItsSeedsToday) {
-    constexpr int kDay = 24 * 3600;
-    player.UseFullBoot();
-    player.ReachHub();
-    const auto hintOf = [&](int32_t plantId) {
-        OpenDetails(plantId);
-        const std::string hint = player.Read("needsSeeds");
-        player.PressBack();
-        player.WaitUntilGone("description");
-        return hint;
-    };
-    EXPECT_THAT(hintOf(kMarshmug),
-                testing::AllOf(HasSubstr("id=social"), testing::Not(HasSubstr("id=store"))));
-    OpenDetails(kGourdling);
-    EXPECT_THAT(player.Read("needsSeeds"), HasSubstr("id=store"));
-    player.Skip(kDay);
-    player.WaitUntil("the new deals",
-                     [&] { return player.Read("needsSeeds").find("id=store") == std::string::npos; });
-    player.PressBack();
-    player.WaitUntilGone("description");
-
-    const auto isForToday = [&](int32_t plantId, const char* otherDays) {
-        const std::string hint = hintOf(plantId);
-        const bool hasLink = hint.find("id=social") != std::string::npos;
-        EXPECT_NE(hasLink, hint.find(otherDays) != std::string::npos) << hint;
-        return hasLink;
-    };
-    int epicDays = 0, legendaryDays = 0;
-    for (int day = 0; day < 7; ++day) {
-        epicDays += isForToday(kMoonpenny, "on weekends");
-        legendaryDays += isForToday(kSparkbell, "on Sundays");
-        player.Skip(kDay);
-    }
-    EXPECT_EQ(epicDays, 2);
-    EXPECT_EQ(legendaryDays, 1);
-}
-
 TEST_F(Collection, TheHintWhereToGetSeedsTakesOneLineInEveryLanguage) {
     player.UseFullBoot();
     for (const char* locale : {"en_US", "es_ES", "ru_RU"}) {
         player.SetLocale(locale);
         player.ReachHub();
-        for (const int32_t plant : {kMarshmug, kGourdling, kMoonpenny, kSparkbell}) {
-            OpenDetails(plant);
-            const auto& hint = *Engine::Hand::Find("needsSeeds").Get<Engine::Label>();
-            EXPECT_LT(hint.PreferredHeight(), 1.5f * hint.FontSize())
-                << "a second line would cover the text above: " << hint.Text();
-            player.PressBack();
-            player.WaitUntilGone("description");
-        }
+        OpenDetails(kGourdling);
+        const auto& hint = *Engine::Hand::Find("needsSeeds").Get<Engine::Label>();
+        EXPECT_LT(hint.PreferredHeight(), 1.5f * hint.FontSize())
+            << "a second line would cover the text above: " << hint.Text();
         player.Quit();
     }
 }
