@@ -95,6 +95,17 @@ TEST_F(FullLawn, ShowsBoostsAndTheBoss) {
     EXPECT_GT(Context().VFXSystem->Count(), 0u);
 }
 
+// His snore stuns plants, so it must not look like his sleep.
+TEST_F(FullLawn, TheCountSnoresOnlyWhenThereArePlantsToStun) {
+    SpawnZombie(220, {2, 6});
+    player.Wait(5);  // he also snores when he arrives
+    for (int i = 0; i < 10; ++i) {
+        player.Wait(0.5);
+        EXPECT_TRUE(Engine::Hand::FindAll("vfx.Snore").empty());
+        EXPECT_TRUE(Engine::Hand::FindAll("vfx.Doze").empty());
+    }
+}
+
 TEST_F(FullLawn, TricksAreAnnouncedAndAFortShowsItsGround) {
     Fill(kWalkers, 7, 5);
     SpawnZombie(231, {2, 4});
