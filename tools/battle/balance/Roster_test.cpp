@@ -206,6 +206,18 @@ TEST(Roster, AMintwhiffStopsLatecomersAndSnugbugsWhoGetPastABurrbow) {
         }
 }
 
+TEST(Roster, ThePlantsThatTheStoryNamesStopTheFirstSleepwalkers) {
+    const std::vector<Placed> openings[] = {
+        {{"quillreed", 1}, {"barrichoke", 4}, {"latecomer", 8}, {"latecomer", 8}},  // level 6
+        {{"puffsnare", 3}, {"sheephopper", 8}},                                     // level 10
+    };
+    for (const std::vector<Placed>& units : openings) {
+        Stage stage(units, 0);
+        stage.Run(30);
+        EXPECT_EQ(stage.CountUnits(units.back().Alias), 0) << units.back().Alias;
+    }
+}
+
 TEST(Roster, TheTumbleburrClearsOneLaneAndTheCockscombAllLanes) {
     Stage stage({{"nodder", 0, 1}, {"duveteer", 7, 1}, {"nodder", 2, 3}, {"bolster", 8, 4}});
     stage.Run(8);
