@@ -11,6 +11,7 @@
 #include "client/foundation/time/TimeProviders.h"
 #include "client/foundation/util/LocaleUtils.h"
 #include "client/namedvalues/INamedValueService.h"
+#include "client/sdkbridge/core/MarshalUtility.h"
 #include "client/sdkbridge/environment/KestrelEnvironment.h"
 #include "client/sdkbridge/identity/KestrelBridge_AgeCompliance.h"
 #include "client/sdkbridge/identity/KestrelTagsCache.h"
@@ -83,7 +84,10 @@ void KestrelAgeComplianceWrapper::SetBirthday(int32_t age) {
 
 int32_t KestrelAgeComplianceWrapper::GetAge() const {
     const std::optional<DateTime> birthDate = GetBirthday();
-    return birthDate ? static_cast<int32_t>((_serverClock->Now() - *birthDate).TotalDays()) / 365 : 0;
+    if (!birthDate) return 0;
+    // Compare timestamps, because the server's clock is in UTC, but the birth date in local time.
+    const double birth = MarshalUtility::DateTimeToUnixTimeStamp(*birthDate);
+    return static_cast<int32_t>((_serverClock->ToTimestampSeconds() - birth) / 86400) / 365;
 }
 
 void KestrelAgeComplianceWrapper::RequestRequirements(Larkhill::Callback<bool> callback) {
