@@ -158,7 +158,7 @@ void HttpListener::OnRequest(evhttp_request* wire) {
 }
 
 void HttpListener::SendWaiting(int steps, bool areHeldReleased) {
-    // For ReleaseHeld, call SendDue even if nothing waits yet: OnRequest may be about to hold back a response.
+    // ReleaseHeld must go on even if nothing waits, because OnRequest may just be holding back a response.
     if (_waitingCount == 0 && !areHeldReleased) return;
     _stepsToPass = steps;
     _areHeldReleased = areHeldReleased;

@@ -408,7 +408,7 @@ TEST_F(BattleInput, ABottleCanStillBeUsedIfItIsTakenJustBeforeItFades) {
         player.Hand().Tap(place);
         EXPECT_EQ(InputMode(), framesLeft ? "OnBoardPlantFoodBoostSelected" : "NoSelection");
         player.Wait(2);
-        TapCell({3, 3});  // a missed tap must not lose a bottle that has faded
+        TapCell({3, 3});  // no plant is here, so the player must keep the faded bottle
         TapCell({0, 0});
         EXPECT_EQ(aim.fed, framesLeft ? kShooter : -1);
     }
@@ -786,7 +786,7 @@ TEST_F(BattleInput, ATapBesideASunKeepsThePickupAndTheNextTapUsesIt) {
         const Engine::Vector3 middle = MiddleOf(kSunCell);
         LaySunOn(middle + Engine::Vector3{0.6f, 0, 0.3f});
         const int32_t before = Context().GuiData->SunGuiData.SunCount;
-        // The middle of the plant's picture, or of the cell.
+        // A bottle is for the plant, whose picture is a little higher, and a boost is for the cell.
         const Engine::Vector2 tapped = PointOf(middle + Engine::Vector3{0, 0, isPlantFood ? 0.3f : 0});
         player.Hand().Tap(tapped);
         player.Wait(1);

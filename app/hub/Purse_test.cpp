@@ -327,7 +327,7 @@ TEST_F(Purse, HasScreensInEveryLanguage) {
 }
 
 TEST_F(Purse, TheTimeUntilTheNextLifeDoesNotCoverTheBoostInTheListOfLevels) {
-    player.SetLocale("ru_RU");  // has the longest times
+    player.SetLocale("ru_RU");  // Russian has the longest texts for times
     player.ReachHub();
     LoseLives(1);
     player.Get<GameStateController>().TransitionTo(TallowGameStateId::LevelSelectHub);

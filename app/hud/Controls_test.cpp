@@ -993,7 +993,7 @@ TEST_F(HudControls, SignsCoverNobodyInTheFarthestLane) {
             const Engine::Rect rect = Engine::Canvas::ScreenRectOf(Engine::Hand::Find(sign));
             EXPECT_GT(rect.x, streak.Max().x) << width << " " << sign;
             for (float x = rect.x; x < rect.Max().x; x += 4) {
-                // Look behind the middle of the sign, because its lower edge may touch a hat.
+                // Check only the sign's middle, because its lower edge may cover a hat.
                 const auto place = Context().CameraUtils.ScreenToWorldPosition({x, rect.Center().y, 0});
                 const Engine::Ray sight{place, Context().CameraUtils.MainCamera()->ViewDirection(place)};
                 for (const UnitPuppet* unit : Context().Puppets->GetAllUnits())

@@ -312,8 +312,7 @@ TEST_F(StartAndEnd, AReplayThatIsLostCanBePlayedAgainAtOnce) {
     EXPECT_FALSE(player.Sees("again"));
     player.Tap("leave");
     player.WaitForScreen("levelList");
-    // The music starts at home, in the list of levels, and in the list after the battles, but not after
-    // "again".
+    // The music starts at home, in the list of levels, and on the return to this list, but not after "again".
     EXPECT_EQ(std::ranges::count(speakers.events, "music_town"), 3);
     player.Quit();  // before `speakers` are destroyed
 }

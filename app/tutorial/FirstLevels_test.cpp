@@ -85,7 +85,7 @@ TEST_F(FirstLevels, HomeShowsItsButtonsOnlyAfterTheGreeting) {
     EXPECT_GT(widthOf("openPreview"), 100);
 }
 
-// When a tutorial ends, the game waits half a second for the server's answer.
+// When a tutorial ends, the game waits half a second for the server, which is too short to show a spinner.
 TEST_F(FirstLevels, NoSignForWaitingFlashesAtTheEndOfATutorial) {
     player.ReachHub();
     int waits = 0;

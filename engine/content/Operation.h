@@ -56,8 +56,7 @@ class Operation : public std::enable_shared_from_this<Operation> {
     static size_t CountUnreleased();
     static void ReleaseAll();
 
-    // Unloads unused assets at once, and most of the textures that released operations have kept for the next
-    // screen. Call this before a screen that has little in common with the last one.
+    // Unloads unused assets at once. Call this before a screen that has little in common with the last one.
     static void Sweep();
 
     // Sets how many seconds a frame may spend on loading; it always does at least one step. By default there

@@ -175,9 +175,8 @@ void InputField::OnKey(const KeyPress& press) {
     }
 }
 
-// Continues an edit that a dialog has interrupted, once the field is in sight again. With EditsAtOnce, also
-// starts an edit without a tap, unless the player has last edited another field that is in sight. Does
-// neither while another control that handles keys has the focus.
+// Begins an edit without a tap, unless the player is using another field or control. With EditsAtOnce, this
+// happens whenever the field is in sight, and otherwise only after a dialog has interrupted an edit.
 void InputField::FollowSight() {
     const bool isInSight = CanBeUsed() && Pointers::IsUncovered(Object());
     const SceneObject* selected = Pointers::Selected();

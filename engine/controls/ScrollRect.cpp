@@ -19,8 +19,8 @@ namespace {
 constexpr float kLeastMove = 0.01f;  // smaller moves count as rounding errors
 constexpr float kLeastSpeed = 1;
 
-// Returns how far the content follows past its end, like a rubber band, if the player drags it by
-// `overStretching` past that end.
+// If the player drags the content `overStretching` past its end, the content follows only this far, like a
+// rubber band.
 float RubberDelta(float overStretching, float viewSize) {
     if (viewSize <= 0) return 0;
     return std::copysign((1 - 1 / (std::abs(overStretching) * 0.55f / viewSize + 1)) * viewSize,

@@ -13,8 +13,7 @@ namespace Engine {
 
 namespace {
 
-// An update repeats the layout while trees resize each other, but only this often. The next frame does the
-// rest.
+// Trees can resize each other, so each update repeats the layout, but at most this often.
 constexpr int kMostRounds = 8;
 
 std::vector<LayoutController*>& enabledControllers = *new std::vector<LayoutController*>;

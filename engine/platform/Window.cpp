@@ -90,8 +90,8 @@ uint32_t FlagOf(Window::Extent::Kind kind) {
     }
 }
 
-// Returns the window's position on the display, or 0, 0 on Wayland, where programs can't find it out. SDL's
-// global mouse functions then count from the window's corner, too.
+// Returns the window's position in the coordinates of SDL's global mouse functions. On Wayland, these begin
+// at the window's own corner.
 SDL_Point PlaceOf(SDL_Window* window) {
     SDL_Point place{};
     if (SDL_GetCurrentVideoDriver() != std::string("wayland"))
@@ -201,8 +201,8 @@ void Window::Run() {
     }
 }
 
-// If the player has started the game again, brings this window to the front. Posts FocusGained even if the
-// window has the focus already, because the game then follows the link that the player may have opened.
+// If the player has started the game again, brings this window to the front. FocusGained makes the game
+// follow the link that the player may have opened.
 void Window::AnswerSecondStart() {
     if (Clock::now() < _nextLook) return;  // not in each frame, because this reads the disk
     _nextLook = Clock::now() + kSecondStartPause;
@@ -257,7 +257,7 @@ void Window::SwitchFullScreen() {
     // back where it was on the display.
     const bool isMouseTaken = SDL_GetMouseFocus() == _window;
     SDL_SetWindowFullscreen(_window, next == Extent::WholeScreen ? FlagOf(next) : 0);
-    // Has no effect while the window fills the screen, so the constructor's call isn't enough.
+    // Set this size again, because SDL ignores it while the window fills the screen.
     SDL_SetWindowMinimumSize(_window, kSmallest.x, kSmallest.y);
     if (isMouseTaken) SDL_WarpMouseGlobal(window.x + mouse.x, window.y + mouse.y);
     if (next == Extent::Desktop) SDL_MaximizeWindow(_window);
@@ -281,8 +281,8 @@ void Window::PostInOrder(const SDL_Event& event) {
     const bool isTyped = event.type == SDL_TEXTINPUT && _wasKeyDown;
     const bool isOfKey = event.type == SDL_KEYDOWN || event.type == SDL_KEYUP || isTyped;
     _wasKeyDown = event.type == SDL_KEYDOWN;
-    // On keyboard layouts without Latin letters, SDL reports a letter even for a shortcut such as Ctrl+A.
-    // Ignore this letter, but keep a composed word that the shortcut has ended.
+    // Ignore the letter that SDL reports for a shortcut such as Ctrl+A on keyboards without Latin letters.
+    // But keep a composed word that the shortcut has ended.
     if (_wasKeyDown) _isShortcut = IsShortcut(event.key.keysym);
     if (isTyped && _isShortcut && Composition::Text().empty()) return;
     if (_heldKeys.empty() && _wasKeyDown && !Composition::Text().empty())

@@ -118,7 +118,7 @@ void PointerTrack::BeginDrag() {
     _event.isDragging = true;
     _toClick = nullptr;
     _watchersOfDragged = Receivers<IDragWatcher>(_toDrag);
-    // Also calls the watchers of a button that was pressed in the dragged list. A button has no IDragHandler.
+    // If the player drags a list by a button in it, also calls the button's watchers.
     if (_pressed && !_pressed->Get<IDragHandler>()) _watchersOfPressed = Receivers<IDragWatcher>(_pressed);
     _watchersOfDragged.Tell(&IDragWatcher::OnBeginDrag, _event);
     _watchersOfPressed.Tell(&IDragWatcher::OnBeginDrag, _event);

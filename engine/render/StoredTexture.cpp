@@ -15,9 +15,8 @@ StoredTexture::~StoredTexture() {
     if (_unfinished) glDeleteTextures(1, &_unfinished);
 }
 
-// Gets memory for a large texture from the system, one piece at each call, and leaves it in the heap. Returns
-// false when nothing is left to do. Without a graphics card, OpenGL would get all of this memory at once, and
-// a frame would have to wait for it.
+// Lets the heap grow for a large texture, by one piece at each call, so that no frame has to wait for all of
+// it. Returns false when nothing is left to do. Without a graphics card, OpenGL keeps textures in the heap.
 bool StoredTexture::MakeRoom() const {
     constexpr size_t kPage = 4096, kPiece = 1 << 20;
     static const bool staysInHeap = mallopt(M_MMAP_THRESHOLD, 32 << 20) && mallopt(M_TRIM_THRESHOLD, 1 << 30);

@@ -29,9 +29,8 @@ struct Glyph {
 };
 const Glyph& Find(const FontFace& face, uint32_t index, Look look);
 
-// Returns a number that changes whenever the atlas is cleared, which makes all earlier results of Find
-// invalid. Call Version before Find in each frame, because its first call in a frame clears an atlas that has
-// grown large.
+// Call this before Find in each frame, because it may clear the atlas. If the result has changed, all earlier
+// results of Find are invalid.
 int Version();
 void Clear();
 

@@ -4,11 +4,11 @@
 
 namespace GameServer {
 
-// Returns the stored start of a period, such as a day. If the player's clock was far ahead when the start was
-// stored, returns `now` instead, or else the period would last too long.
+// Returns the stored start of a period, such as a day. If it is more than one period ahead, because the clock
+// was wrong, returns `now` instead.
 //
-// A start that is at most one period ahead is kept. Otherwise, players could begin a new day again and again
-// by setting the clock back and forth.
+// A start that is less far ahead is kept, or else players could begin new days by setting the clock back and
+// forth.
 inline int64_t StoredStart(int64_t start, int64_t period, int64_t now) {
     return start > now + period ? now : start;
 }

@@ -34,8 +34,7 @@ class Shop {
     InventoryItem* ItemOf(const OfferEntry& offer);
     void Track(const OfferEntry& offer, int32_t purchases, int64_t expiresAt);
     void NextDeals(bool isNewDay);
-    // Decides whether the gift stays in its slot when it is another offer's turn. NextDeals keeps the gifts
-    // that the player has not taken, unless a new day has begun.
+    // While a gift is kept, it stays in its slot, even if it is another offer's turn.
     void Keep(const OfferEntry& gift, bool keep);
     void HandOver(const OfferEntry& offer, const Owned::Resources& paid, GameApiResponse& answer);
     void List(const std::string& type, GameApiResponse& answer);

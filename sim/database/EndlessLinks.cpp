@@ -62,7 +62,7 @@ void AddUnits(const AbilityActionDefintion& action, int32_t ownId, bool onlyClon
 }
 
 // Adds links to the units that this unit's abilities create as soon as it appears. For a promotion ability,
-// only clones matter, because only they are promoted, too, and use the ability again.
+// only clones of the unit count, because other units would not use the ability again.
 void AddAbilityLinks(UnitDefinition& unit, const DatabaseTables& tables, Links& links) {
     const int behavior = UnitBehaviors::FindPlace(unit, 0);
     if (behavior < 0) return;

@@ -113,8 +113,8 @@ bool Flies(const DatabaseTables&, const Message& holder, int32_t) {
            action.HasRicochetProjectile() || action.HasTargetedProjectile();
 }
 
-// The longest range of a projectile, in centigrids. Its square in world units must fit into 32 bits. That
-// would allow 463, so there is a margin.
+// The longest range of a projectile, in centigrids. Its square in world units must fit into 32 bits, with a
+// small margin.
 constexpr int32_t kLongestTravel = 453;
 bool IsTravelDistance(const DatabaseTables&, const Message&, int32_t distance) {
     return distance <= kLongestTravel;
@@ -144,8 +144,7 @@ bool Lands(const DatabaseTables&, const Message& holder, int32_t timeInMs) {
     return timeInMs >= kShortestTimeInMs || lob.MaxHeightInCentiGrids() != 0 || lob.OnlyHitsTarget();
 }
 
-// False if a lane strategy has no targets to choose from: the target type must be a group of units, or the
-// unit itself.
+// A lane strategy needs units to choose from: a group of units, or the unit itself.
 bool NamesGroup(const DatabaseTables&, const Message& holder, int32_t) {
     const auto& targeting = static_cast<const TargetingDefinition&>(holder);
     const TargetType type = targeting.Targeting();

@@ -6,14 +6,12 @@
 
 namespace TallowSimCoreLib::Game {
 
-// A rule for the values of one field in the combat data. Battles rely on these rules.
+// A rule for the values of one field in the combat data. Battles rely on these rules. If a value breaks the
+// rule, the message that contains the field is removed or, if the field is a list, only the faulty entry.
 //
-// If a value breaks the rule, the message that contains the field is removed. But if the field is a list,
-// only the faulty entry is removed from it.
-//
-// With a `Switch`, the message stays, and only the field that `Switch` names is cleared. The rule is checked
-// only if that field is set. For example, battles use LawnMowerUnitId only if LawnMowerCharges is set, so a
-// battle with a wrong LawnMowerUnitId loses its LawnMowerCharges. `Switch` can also name the field itself.
+// `Switch` names a field without which battles ignore this one. The rule is then checked only if the `Switch`
+// field is set, and a broken rule clears only that field. For example, a battle with a wrong LawnMowerUnitId
+// loses its LawnMowerCharges. `Switch` can also name the field itself.
 struct FieldRule {
     const char* Field;
 

@@ -64,7 +64,7 @@ class BoardComponent final : public Engine::Component {
     std::vector<Engine::Ref<BoardHinge>> _hingeComponents;
     // Begins with the column next to the house.
     std::vector<Engine::Ref<BoardElevationColumnView>> _columnViews;
-    std::vector<Engine::Ref<Engine::Renderer>> _sights;  // at least one for each sprite of the last atlas
+    std::vector<Engine::Ref<Engine::Renderer>> _sights;  // show the sprites of ShowSight's atlas
 };
 
 // A patch of light on the ground. It shows only within the rows of the board.

@@ -132,8 +132,8 @@ bool CombatInputRootState::HoldsSomething() const {
            CanHandleEvent(InputEvent::BoardTapped);
 }
 
-// Ignores a quick second tap on the control, which would undo the first one. Don't call this if the first tap
-// has done nothing, or else the player could not select a packet that is ready a moment later.
+// Ignores a quick second tap on the control, which would undo the first one. Call this only if the first tap
+// had an effect.
 void CombatInputRootState::IgnoreNextTap(int32_t control, Vector3 screen) {
     _touch.GiveTo(Taker::Control, screen, control);
     _touch.End();
@@ -340,7 +340,7 @@ void CombatInputRootState::OnSeedPacketUp(const SeedPacketClickedArgs&) {
 template <SeedPacketInputType Type>
 void CombatInputRootState::InterpretSeedPacket(const SeedPacketClickedArgs& args) {
     if (_touch.BelongsTo(args.LoadoutIndex)) return;
-    // OnSeedPacketDown has deselected everything except this packet and plant food.
+    // The player can hold only this packet or plant food: OnSeedPacketDown has deselected the rest.
     const bool heldSomething = HoldsSomething();
     // If the player holds plant food, the tap only feeds the packet. It does not collect a sun that lies there.
     if (Holds() == Tool::PlantFood)

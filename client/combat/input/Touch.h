@@ -9,9 +9,9 @@
 
 namespace Tallow {
 
-// Decides which taker gets a touch: what the player holds, a sun, a pickup, or a control (a seed packet, a
-// tool or a boost). A quick second touch at the same position, or on the same control, goes to the same
-// taker. So an accidental tap neither uses up what the player holds, nor undoes the first tap on a control.
+// Decides what a touch is for: what the player holds, a sun, a pickup, or a control (a seed packet, a tool or
+// a boost). A quick second touch of the same place or control goes to the same taker, so that an accidental
+// double tap does no harm.
 class Touch {
   public:
     enum class Taker { Hand, Sun, Pickup, Control };
@@ -24,17 +24,16 @@ class Touch {
     }
     void End() { _until = std::min(_until, Engine::Time::Real() + InputGate::kTimeToSee); }
 
-    // Returns the taker of the touch, which is now at `screen`. If a drag leaves its pickup or control, the
-    // taker becomes Hand, because the player now holds something. A drag that began at a sun only collects
-    // suns, so its taker stays Sun.
+    // Returns the taker of the touch, which is now at `screen`. A touch that has moved away belongs to Hand,
+    // but one that began at a sun goes on collecting suns.
     Taker TakerAt(Engine::Vector3 screen) {
         const bool isSweep = _taker == Taker::Sun && _until == INFINITY;
         const bool isThere = Engine::Time::Real() < _until && InputGate::IsSamePlace(_place, screen.XY());
         if (!isSweep && !isThere) _taker = Taker::Hand;
         return _taker;
     }
-    // True if the touch, or a quick second one, belongs to this control. Ignores the position, because two taps
-    // on neighbouring seed packets can be closer together than two taps on the same packet.
+    // True while a touch belongs to this control, and shortly after it. Ignores the position, because two
+    // taps on neighbouring seed packets can be very close together.
     bool BelongsTo(int32_t control) const {
         return _taker == Taker::Control && _control == control && Engine::Time::Real() < _until;
     }

@@ -50,8 +50,8 @@ class UnitResourceWalk {
         }
     }
 
-    // Adds the templates of the unit, and of all units that it can spawn. Ignores an id without a unit, which
-    // means "none" in effects and settings.
+    // Adds the templates of the unit, and of all units that it can spawn. Does nothing if there is no unit
+    // with this id, because effects and settings use such ids for "none".
     void AddUnitResources(int32_t unitId) {
         const UnitDefinition* found = _definition.UnitDatabase.FindUnitDefinition(unitId);
         if (!found || _unitIds.contains(unitId)) return;

@@ -72,8 +72,7 @@ class CombatSceneState final : public AbstractState {
     bool IsUnlimitedResourcesModeActive() const { return _isUnlimitedResourcesModeActive; }
 
     bool IsAtPointOfLoss = false;  // a zombie is at the house; the player must pay to continue, or give up
-    // Counts down from the boss's death until the battle is won. Nullopt before that. If the player quits
-    // meanwhile, the battle is won, too.
+    // Nullopt until the boss dies. Then counts down to the win. A player who quits meanwhile wins, too.
     std::optional<float> SecondsToWin;
     std::shared_ptr<TallowSimAi::AiUpdateHook> AiUpdateHook;  // null unless the AI plays
 

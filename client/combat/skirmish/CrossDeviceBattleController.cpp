@@ -32,7 +32,7 @@ void CrossDeviceBattleController::Abandon(const SkirmishInfo& skirmish, const Ab
     _battleDataController->EndCombatConfig = EndCombatConfig{.Result = EndCombatResult::Abandoned};
     const std::shared_ptr<StartCombatConfig> config = _configProvider->CreateStartCombatConfig(skirmish);
     _battleDataManager->SetActiveBattle(config);
-    // Save a state first, as if the battle had been played on this device.
+    // Do the same as for a battle on this device: save its state, and clear it at the end.
     _battleDataManager->SaveBattleState(config->GameInitState);
     _battleDataManager->ClearBattleState(skirmish.InstanceId);
     onAbandoned(skirmish.InstanceId);

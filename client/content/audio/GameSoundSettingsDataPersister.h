@@ -5,8 +5,8 @@
 
 namespace Tallow {
 
-// Stores the player's audio settings. Don't add the "/" that the path lacks, or else the game won't find the
-// files of existing players.
+// Stores the player's audio settings. Other paths begin with "/", but don't change this one: existing players
+// have files with this name.
 class GameSoundSettingsDataPersister final : public GenericProtobufPersister<UserAudioSettings> {
   public:
     GameSoundSettingsDataPersister() : GenericProtobufPersister("game-sound-settings-data.local") {}

@@ -92,8 +92,8 @@ class Event : public EventBase {
 template <class Signature, class Class>
 Class* ClassOf(Signature Class::* method);
 
-// `Class` is the class that declares the method, and not the owner's, which may differ between Subscribe and
-// Unsubscribe. Without this parameter, GCC mixes up private classes of the same name.
+// `Class` is the class that declares `Method`. Don't replace this parameter by ClassOf(Method), or else GCC
+// mixes up private classes of the same name.
 template <class Class, auto Method, class... Arguments>
 void CallMethod(void* object, Arguments... arguments) {
     (static_cast<Class>(object)->*Method)(arguments...);
@@ -101,7 +101,7 @@ void CallMethod(void* object, Arguments... arguments) {
 
 template <auto Method, class Owner, class... Arguments>
 Delegate MakeDelegate(const Event<Arguments...>&, Owner* owner) {
-    using Class = decltype(ClassOf(Method));
+    using Class = decltype(ClassOf(Method));  // not Owner, which may differ between Subscribe and Unsubscribe
     return {owner->ActiveHandle(), static_cast<Class>(owner),
             reinterpret_cast<void (*)()>(&CallMethod<Class, Method, Arguments...>)};
 }

@@ -295,8 +295,8 @@ TEST_F(Files, HaveTheirOldOrTheirNewContentIfTheProgramIsKilledWhileItWritesOneF
     }
 }
 
-// Does what an earlier version of the game would do: carries out and deletes the journal, and changes files
-// without their copies. If that version was killed, it may have left a journal of its own.
+// Acts like an earlier version of the game: carries out and deletes the journal, and changes files without
+// their copies. `left` is the journal that this version may leave if it is killed.
 TEST_F(Files, ThatAnEarlierVersionHasChangedOrDeletedAreNotReplacedByTheirOlderCopies) {
     const std::string coins = folder + "/coins", journal = folder + "/journal";
     const std::string lives = "\xA1\x65lives\x41\x35";  // {"lives": "5"}

@@ -49,7 +49,7 @@ class HandleSource {
 //
 // The constructor of a service has no arguments. In every constructor the injected fields are still empty;
 // PostConstruct is called when they are filled. Use objects only on the main thread. Destructors should only
-// free memory, because objects other than components live on after a reboot, until the next one.
+// free memory: except for those of components, they run one reboot late.
 class Object {
   public:
     Object() = default;

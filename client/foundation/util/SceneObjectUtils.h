@@ -26,8 +26,8 @@ std::vector<T*> GetComponentsInChildrenWithoutParent(const Engine::SceneObject& 
 
 void SetLayerRecursively(Engine::SceneObject& object, int layer);
 
-// Returns all objects below the root that have the tag. With `includeAllChildrenUnderTaggedParent`, returns
-// all active objects below a tagged one, too.
+// Returns all objects below `root` that have the tag. If `includeAllChildrenUnderTaggedParent` is true, also
+// returns all active objects below them.
 std::vector<Engine::SceneObject*> GetChildrenByTag(const Engine::SceneObject& root, std::string_view tag,
                                                    bool includeAllChildrenUnderTaggedParent = false);
 

@@ -81,8 +81,8 @@ void RemoteLogLogger::PostConstruct() {
     Subscribe<&RemoteLogLogger::OnSessionStart>(_gameEvents, GameEvents::Application::SessionStart, this);
 }
 
-// Stops listening, because OnPersonaUpdated could delete the log during a reset: until the named values are
-// known again, the logger seems to be switched off.
+// Unsubscribes OnPersonaUpdated, which could delete the log during a reset: the logger seems to be disabled
+// until the named values are known again.
 void RemoteLogLogger::OnAppReset() {
     Larkhill::Unsubscribe<&RemoteLogLogger::OnPersonaUpdated>(_identity->OnPersonaUpdated, this);
 }
@@ -160,8 +160,8 @@ void RemoteLogLogger::OnSessionStart() {
     _logFilters->Initialize(nullptr);
 }
 
-// Enables the uploads for a share of the players, RemoteLogOptInPercent (1 means all), which is chosen by
-// their ids. Always enables them for a player whose id is not a number.
+// Lets only a share of the players upload logs: RemoteLogOptInPercent (1 means all), chosen by their ids. An
+// id that is not a number always belongs to the share.
 void RemoteLogLogger::TrySetEnabled() {
     _isEnabled = _namedValues->IsEnabled(NamedThrottles::RemoteLogLogger);
     int64_t id = 0;

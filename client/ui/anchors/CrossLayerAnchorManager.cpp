@@ -89,8 +89,7 @@ void NamedCrossLayerAnchorBase::OnEnabled() {
                                                                this);
 }
 
-// With MatchActive, an inactive point may have disabled this anchor. The anchor stays subscribed, so that the
-// point can enable it again.
+// With MatchActive, the anchor point may enable this anchor again, so stay subscribed.
 void NamedCrossLayerAnchorBase::OnDisabled() {
     if (MatchActive || !_watchedManager) return;
     Unsubscribe<&NamedCrossLayerAnchorBase::OnPointRegistered>(_watchedManager->AnchorPointRegistered, this);

@@ -19,8 +19,8 @@ class TallowNumberDisplay final : public UIBinderBase<PrimitiveModel>,
 
   public:
     bool AnimateOnAwake = true;
-    // If true, each count starts at _fakeInitialValuePercentage × the number that is shown, or × the new
-    // number if none is shown yet.
+    // If true, each count starts at the last number × _fakeInitialValuePercentage. The first count uses the
+    // new number instead of the last.
     bool UseFakeInitialValue = false;
 
     template <class T>

@@ -29,13 +29,13 @@ class FlyingBinder : public AssetLoadingUIBinderBase<PrimitiveModel> {
 enum class EventFireOption {
     None,             // rewards fly whenever the number has grown
     DelayUntilEvent,  // rewards fly when "FireDoober" is broadcast with _dooberFlightEventKey
-    // Like DelayUntilEvent, but a SimpleDooberBinder counts only what the number gains after "EnableDoober".
+    // Like DelayUntilEvent, but "EnableDoober" makes a SimpleDooberBinder forget earlier gains.
     ToggleWithEvent,
     ManualEventOnly,  // rewards fly only at "FireDooberInstant"
 };
 
-// Lets rewards fly from one target id to another when the binder's number has grown: always 10 if
-// _useFixedDooberCount is true, or else as many as the number has gained, up to 10.
+// Lets rewards fly from one target id to another when the binder's number has grown: as many as the number
+// has gained, up to 10. With _useFixedDooberCount, there are always 10.
 class BaseDooberBinder : public FlyingBinder {
     INJECTABLE(FlyingBinder, _gameEventManager);
 

@@ -36,8 +36,7 @@ class MiddleweightLayoutElement final : public LoomLayoutElementBase {
 };
 
 // Gives each element its preferred size if there is room, or else at least its minimum size. Always set both,
-// because a preferred size that isn't set is 0. If there is too little room, inactive elements take some of
-// it, too.
+// because a preferred size that isn't set is 0.
 class MiddleweightHorizontalOrVerticalLayoutGroup : public LoomLayoutGroup {
   public:
     Engine::Fit HorizontalFit = Engine::Fit::None, VerticalFit = Engine::Fit::None;

@@ -131,8 +131,7 @@ void UIPanelGroup::Show() {
     if (IsActive()) return;
     SetupDataProviders();
     PanelGroup::Show();
-    // The late panels are usually requested when the first panel has animated in. But if all panels are shown
-    // already, none will animate in.
+    // Late panels wait until a panel has animated in. If all panels are shown already, none will.
     if (IsActive() && AreAllPanelsShown()) ShowLatePanels();
 }
 

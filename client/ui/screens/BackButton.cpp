@@ -76,7 +76,7 @@ bool AnswerBackButton(AndroidBackButtonPanelResponse response, const std::string
     if (!injector) return false;
     if (response == NavigationAction) injector->Get<INavigationService>()->HandleNavigationRequest(action);
     if (response == Action) injector->Get<IUIActionRegistry>()->TriggerAction(action);
-    // Don't ask a player who presses the key again and again, because that player only wants to close screens.
+    // Don't ask whether to quit if the player presses the key again and again, to close several screens.
     if (response == Suspend && !injector->Get<IBackButtonInputProvider>()->IsBackButtonRepeated())
         injector->Get<IUIPopupService>()->ActivateQuitConfirmationPopup();
     return response != None;

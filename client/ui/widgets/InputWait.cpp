@@ -56,7 +56,7 @@ class InputWait final : public Larkhill::GameComponent {
         _canvasGroup = Object().Get<Engine::CanvasGroup>();
         if (!_canvasGroup) _canvasGroup = Object().Add<Engine::CanvasGroup>();
     }
-    // Don't leave this to OnLateFrame, because the back key may be released earlier in the same frame.
+    // Starts the wait at once. OnLateFrame would be too late if the back key is released in this frame.
     void OnEnabled() override {
         _isInSight = false;
         _inputGate->OnNews(Object(), _kind.inSight);

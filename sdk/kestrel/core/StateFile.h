@@ -16,10 +16,11 @@ namespace Kestrel {
 
 namespace StateFile {
 
-// Passes the file's JSON to `read`, or does nothing if there is no file. If the JSON is invalid, or `read`
-// throws, the file is set aside (SafeFile::SetAside). So `read` must not change the state before it has read
-// everything. Throws if the file exists but cannot be read. Don't catch this exception in the state's
-// constructor, or else the next Save would replace the file.
+// Passes the file's JSON to `read`, unless there is no file. If the JSON is invalid, or `read` throws, the
+// file is set aside, so `read` must not change the state before it has read everything.
+//
+// Throws if the file cannot be read. Don't catch this exception in the state's constructor, or else the next
+// Save would replace the file.
 void Load(const std::string& name, const std::function<void(const nlohmann::json&)>& read);
 
 // Writes a service's state to its file. Returns once the state is on the disk, and throws if the disk

@@ -34,9 +34,9 @@ InstanceId GetMainTargetId(const GameEntity& ability) {
     return targets.empty() ? InstanceId::InvalidId : InstanceId(targets[0]);
 }
 
-// Returns the index of the timeline group to play. Chooses targets for every group, even after the right
-// group is found, because replays depend on the random numbers that this draws. So an ability with locked
-// targets keeps the targets that were chosen last, whichever group it plays.
+// Returns the index of the timeline group to play. Always chooses targets for every group, because replays
+// depend on the random numbers that this draws. An ability with locked targets keeps those that were chosen
+// last.
 int ChooseTimelineGroup(GameContext& context, GameEntity& ability) {
     const auto& groups = ability.AbilityDefinition->TimelineGroups();
     const EffectContext effectContext(*ability.UnitEntity);

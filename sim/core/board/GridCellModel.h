@@ -24,10 +24,9 @@ class GridCellModel {
 
     void CreateAllCells() { _collection.CreateAllCells(); }
 
-    // The Add functions put the unit on the cells that it covers now, or would cover in `cell` or at
-    // `targetPosition`. The Remove functions take it off the cells that it covers now. A unit in the air
-    // counts as standing where it will land. Pass InvalidId as `instanceId` to add or remove only a
-    // reservation for the unit.
+    // Add the unit to cells, or remove it. Without a cell or position, these are the cells that the unit
+    // covers now or, if it is in the air, will cover when it lands. Pass InvalidId as `instanceId` to change
+    // only a reservation for the unit.
     void AddUnitToCell(const GameEntity& unit, GridCell cell);
     void AddUnitToPosition(const GameEntity& unit, Position targetPosition, InstanceId instanceId);
     void AddUnitFromPosition(const GameEntity& unit);

@@ -19,7 +19,7 @@ namespace UnitUnstorer {
 // thrown off the board. If the storer itself is off the board, its stored units are destroyed.
 void ReleaseUnitStorage(GameContext& context, GameEntity& storer);
 
-// True if the stored unit keeps its cells, because it stands on the storer's cell.
+// True if the unit occupies its cells even while it is stored, because it stands on the storer's cell.
 bool KeepsItsCells(const GameEntity& storer, const GameEntity& stored);
 
 }  // namespace UnitUnstorer

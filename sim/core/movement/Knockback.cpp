@@ -33,9 +33,9 @@ int32_t CalculateKnockbackValue(GameContext& context, int32_t value, const GameE
         context, MathUtil::MultiplyByIntPercent(value, percentLeft), payload, target);
 }
 
-// Pushes the unit along its lane, and ends its other forced movements. Only a change of lanes continues, or
-// else the unit would stay between two lanes. Check afterwards whether the unit is still alive: it is
-// destroyed if it can't stand where its earlier movement has ended.
+// Pushes the unit along its lane. Ends its other forced movements, except for a change of lanes, which must
+// not stop halfway. Check afterwards whether the unit is still alive, because the end of a movement can
+// destroy it.
 void StartKnockback(GameContext& context, GameEntity& unit, KnockbackMovementComponent movement,
                     int32_t distance) {
     if (unit.Has<KinematicMovementComponent>()) {

@@ -27,9 +27,8 @@ struct ConstraintScope {
 namespace ConstraintEvaluator {
 
 // True if all constraints are met. Stops at the first one that is not met, so that later constraints draw no
-// random numbers. A constraint that does not work in this part of an ability counts as not met.
-// SharedActionProcChance, SharedTriggerProcChance and SharedTimelineProcChance count as met, because
-// SharedProcChanceConstraintEvaluator decides about them later.
+// random numbers. A constraint that does not work at `place` is not met. Leaves Shared...ProcChance to the
+// SharedProcChanceConstraintEvaluator.
 bool AllMet(const ConstraintList& constraints, ConstraintPlace place, const ConstraintScope& scope);
 
 }  // namespace ConstraintEvaluator

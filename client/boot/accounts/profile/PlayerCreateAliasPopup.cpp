@@ -40,7 +40,7 @@ class PlayerCreateAliasPopup final : public UIPopup {
         _aliasInputField->TextChanged.Listen(*this, [this](const std::string&) { VerifyAliasChange(); });
     }
 
-    // Once the game server has allowed the alias, it is too late: the popup closes when the alias is set.
+    // Closes the popup, unless it is too late to take back a submitted alias.
     void OnCloseButton() override {
         if (!_pendingChange || _displayNameHelper->TakeBackNickname()) CloseWithoutAction();
     }

@@ -25,7 +25,7 @@ class EndCombatFlowDataProvider final : public UIDataProvider {
 
     void Initialize() override {
         AddModel(IntModel::Create("CoinsAwarded", _rewardFlow->CoinRewards()));
-        // A win earns one star, and one more for each mower that is left. The screen has room for three.
+        // One star for the win, and one for each mower that is left. The screen shows at most three.
         AddModel(IntModel::Create("StarsEarned",
                                   1 + _combatModel->CombatGuiData->InstantDefensePlantGuiData.Charges));
         AddModel(BoolModel::Create("ShowProgressOnFailurePrompt",

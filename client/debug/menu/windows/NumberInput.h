@@ -2,8 +2,8 @@
 
 #include "client/debug/menu/DebugMenuCommand.h"
 
-// Converts typed text into a number within a command's bounds. ReadInt and ReadFloat return a default for an
-// empty text, and `value`, the number before the change, for a text that they can't read.
+// Converts typed text into a number within a command's bounds. Pass the number before the change as `value`:
+// it is kept if the text can't be read. An empty text gives a default.
 namespace Brindle::DebugMenu::NumberInput {
 
 int32_t MinOf(const DebugMenuCommandOptions& options);

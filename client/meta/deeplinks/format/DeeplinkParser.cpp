@@ -18,8 +18,8 @@ constexpr std::pair<std::string_view, NavigationActionType> kActionTypes[] = {
     {"mapfocus", NavigationActionType::MapFocus},
 };
 
-// Returns the type of a deeplink, and the scheme and key at its beginning, which determine the type. If the
-// link has no key, the second value is empty.
+// Returns the type of a deeplink, and the beginning that determines this type, such as "grove3://open/nav?".
+// The beginning is empty for the types AppLaunch and None.
 std::pair<DeeplinkType, std::string_view> ReadMeta(std::string_view uri) {
     for (std::string_view scheme : kSchemes) {
         if (!uri.starts_with(scheme)) continue;

@@ -30,9 +30,9 @@ class LevelGroupModel final : public TallowModelBase {
     const ModelRef<ListModelCollection> Levels = AddModel(ListModelCollection::Create("Levels"));
 };
 
-// Provides the list of the battles that the player can replay: first those of each track, numbered and in
-// their order, and then the others, sorted by name. Hidden battles are left out. Of a track that isn't
-// active, only the completed levels are listed, because a win in this list doesn't count for that track.
+// Provides the list of the battles that the player can replay: first the levels of each track, and then all
+// other battles, sorted by name. Of an inactive track, lists only the completed levels, because a win here
+// doesn't count for that track.
 class TempLevelSelectGameLandingDataProvider final : public UIDataProvider {
     INJECTABLE(UIDataProvider, _gameData, _gameEventManager, _localization, _gameLandingModel,
                _trackController);

@@ -68,8 +68,7 @@ class RoamlyMapCameraController final : public Larkhill::GameComponent {
     RoamlyMapCameraFocuser* _focuser = nullptr;
     CameraManager* _cameraManager = nullptr;
 
-    // How far a drag over the whole screen would move the camera if it came as a single event, in world
-    // units. Real drags move it much less.
+    // A single drag event over the whole screen would move the camera by this many world units.
     float _dragMultiplier = 10;
     float _leftClamp = 0, _rightClamp = 0;
     float _easeDuration = 1;

@@ -85,12 +85,11 @@ class KestrelMessagingChannelWrapper final
 };
 using MessagingChannelPtr = std::shared_ptr<KestrelMessagingChannelWrapper>;
 
-// A line that the player has typed but not sent, or whose sending has failed. After a failure, the chat may
-// contain the line nevertheless.
+// A line that the player has typed but not sent, or whose sending has failed.
 struct KeptChatLine {
     std::string ChannelId, Text;
-    // The id of the last message before the line. Empty: there was none; nullopt: the player has not sent the
-    // line.
+    // If the sending has failed: the id of the last message before the line, or "" if there was none. The
+    // line may have arrived nevertheless, so HasArrived looks for it after this message.
     std::optional<std::string> PreviousMessageId = std::nullopt;
 };
 

@@ -58,8 +58,8 @@ void MembershipNews::OnAsked(const GroupHandle& club) {
 // Finds out whether the club has received the join request: perhaps only the answer was lost.
 void MembershipNews::OnJoinFailed(const GroupEvents::Error&) { _groups->FetchOwnJoinRequests(); }
 
-// Remembers the club again, because the player is still a member. But if LastError is set, the player may
-// have left after all, and a toast would then say wrongly that others have removed them.
+// Remembers the club again if the player is surely still a member. LastError means that the player's clubs
+// could not be fetched.
 void MembershipNews::OnLeaveFailed(const GroupHandle&, const GroupEvents::Error&) {
     if (!_groups->LastError()) OnClubsChanged({});
 }

@@ -47,7 +47,7 @@ class PublicProfilesDataSource final
     // once, and not only after the next fetch.
     void Change(const std::string& personaId, const std::function<void(PublicPlayerInfo&)>& change);
     // Counts the profiles that Change has changed. If the count has grown since a request, the response is
-    // outdated, and must not undo the change.
+    // outdated.
     int32_t Changes() const { return _changes; }
 
   private:

@@ -126,8 +126,7 @@ class ClubDetailsDataProvider final : public ClubScreenDataProvider {
     }
 
     void OnMembersFetched(const std::string& clubId) {
-        // After a join, this screen usually closes. But it stays open if the leader has already removed the
-        // player, so end the wait here.
+        // If this screen is still open after a join, the leader has already removed the player.
         if (_hasJoined) StopWaiting();
         if (clubId != _club->Club()->GetGroupId()) return;
         const GroupInfoPtr record = _viewedGroups->Get(clubId);

@@ -65,8 +65,7 @@ void PendingTransactionsProcessor::ProcessTransactionComplete(const std::string&
             _navigationService->HandleNavigationRequest("close_transaction_flow");
         Complete();
     };
-    // Wait a frame. If a reset of the game has closed the screen, it also drops this action, so that no other
-    // purchase begins.
+    // Wait a frame. If the game is being reset, this action is then dropped, and no other purchase begins.
     _actionDelayer->DelayAction(goOn, 0);
 }
 

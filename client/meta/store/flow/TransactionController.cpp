@@ -126,8 +126,7 @@ void TransactionController::MtxPurchaseValidationSucceeded(const MTXPurchaseRequ
     Report(isGranted);
 }
 
-// True if the server has accepted this payment, and OnPurchaseComplete was raised for it. Then only Consume
-// is left to do, without a message.
+// True if the player knows already that this payment was accepted, so that only Consume is left to do.
 bool TransactionController::WasReported(const std::string& transactionId) const {
     return _localPrefs->HasKey(ReportedKey(transactionId));
 }
@@ -166,8 +165,7 @@ void TransactionController::HandleMtxPurchaseFailure(MtxPurchaseStatus status,
                                                      const MtxTransactionRef& transaction) {
     _storeTelemetryDispatcher->DispatchMtxError(*transaction);
     if (WasReported(_recoveredTransactionId)) return InvokePurchaseFailure(PurchaseFailed::None);
-    // Only paid transactions have a receipt. A recovered transaction is always paid, but lacks the receipt if
-    // the SDK refuses at once to resume it.
+    // Paid transactions have a receipt. A recovered one is always paid, even if its receipt is missing here.
     const bool isPaid = !_recoveredTransactionId.empty() || !transaction->GetReceipt().empty();
     _mtxErrorHandler->HandlePurchaseError(
         status, *transaction, isPaid,

@@ -20,8 +20,8 @@ class TransactionController : public PostDataPropagationEventDispatcher {
 
   public:
     Larkhill::Event<> OnPurchaseInProgress;  // raised by ProcessTransaction when the purchase has begun
-    // Raised when a purchase has ended, and the client's data contains its result. `success` is false if the
-    // player gets nothing now, for example because a recovered payment was reported before.
+    // Raised when a purchase has ended, and the client's data contains its result. `success` is true if the
+    // player gets something now.
     Larkhill::Event<bool /* success */, PurchaseFailed, const StoreOfferInfoPtr&> OnPurchaseComplete;
 
     static bool CanPurchase(const StoreOfferInfo& offerInfo);

@@ -85,8 +85,8 @@ const OfferAttributeInfo& StoreOfferModel::Attributes() const {
     return _offer ? _offer->AttributeInfo() : none;
 }
 
-// Returns what the offer's currency is for, or a warning if the player's plants no longer need anything in the
-// offer. The store's currencies pay for upgrades of plants and of plant food, but Beakers only for plant food.
+// Returns what the offer's currency is for, or a warning if the player's plants no longer need the offer.
+// Beakers pay only for upgrades of plant food, and other currencies for all upgrades.
 std::string StoreOfferModel::PurposeLocId() const {
     const PlantInfo* plant = _plants->TryGetPlantInfoById(Attributes().PlantId);
     if (plant) return plant->BaseLevelInfo.IsAtMaxLevel ? "OFFER_SEEDS_FULLY_GROWN" : "";

@@ -23,8 +23,8 @@ void MtxErrorHandler::HandlePurchaseError(MtxPurchaseStatus purchaseStatus,
     if (!mapping.ShouldDisplayError) return Ignore(TallowError::Ok);
 
     TallowError::ErrorBuilder error = TallowError::Builder(mapping.ErrorCode, nativeError->ToString());
-    // If the goods will still arrive, the message must not advise the player to buy again. All items are
-    // consumables, so ITEM_ALREADY_OWNED means that an earlier purchase of the item is unfinished.
+    // Don't advise the player to buy again if the item will still arrive. ITEM_ALREADY_OWNED means that an
+    // earlier purchase of the item is unfinished.
     using enum ClientErrorCode;
     using enum KestrelBridge_MTXError::Code;
     const auto code = static_cast<KestrelBridge_MTXError::Code>(nativeError->GetCode());
@@ -38,8 +38,8 @@ void MtxErrorHandler::HandlePurchaseError(MtxPurchaseStatus purchaseStatus,
 
 void MtxErrorHandler::Ignore(const TallowError&) { _errorHandledCallback(PurchaseFailed::None); }
 
-// True if the server has refused the payment for good. With the HTTP status 401, MtxReceiptValidationFailure
-// means "signed in elsewhere" instead. Error 7 is left out, because it may mean "update the client".
+// True if the server has refused the payment for good. Two errors only look like that: a 401 means "signed in
+// elsewhere", and error 7 may mean "update the client".
 bool MtxErrorHandler::ShouldConsumeTransactionAfterError(const TallowError& error) {
     using enum StoreRefusal;
     constexpr int kUnauthorized = 401;

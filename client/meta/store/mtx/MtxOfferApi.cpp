@@ -79,8 +79,7 @@ void MtxOfferApi::HandlePurchaseFailure(const MtxTransactionRef& transaction, Tr
             OnMtxOfferPurchaseFailed({final, transaction, isRefused, true});
         });
     };
-    // A recovery begins by itself whenever the player comes home. Let the player dismiss its errors, and play
-    // on until the server can check the receipt.
+    // A recovery begins by itself, so the player may dismiss its errors, and play on.
     if (canGiveUp || (source == TransactionSource::PendingTransaction && !NetworkErrors::NeedsRestart(error)))
         shown.SetIgnorableObject(std::make_shared<CallWhenIgnored>(giveUp));
 

@@ -40,7 +40,7 @@ void StoreLocalNotificationScheduler::Schedule(ILocalNotificationScheduler& sche
     if (!AreRemindersWanted()) return;
 
     // Daily deals change at midnight in their own time zone. `next` is that moment by the device's clock,
-    // because the device shows notifications by its own clock, even if that is wrong.
+    // because notifications follow this clock, even if it is wrong.
     constexpr int64_t kDay = TimeSpan::FromDays(1).Ticks;
     const DateTime onThatClock =
         _timeProvider->Now() +

@@ -5,8 +5,8 @@
 
 namespace Tallow {
 
-// Shows a head that speaks, and optionally one that listens, until the player taps. The action ends when the
-// heads have left, or at once if they are to stay.
+// Shows a head that speaks, and optionally one that listens, until the player taps. Then waits until the
+// heads have left, unless they are to stay.
 class TutorialActionShowTalkingHead final : public BasicWaitForCompleteTutorialAction {
   public:
     TutorialActionShowTalkingHead(TutorialServices& services, TalkingHeadInitData speaker,

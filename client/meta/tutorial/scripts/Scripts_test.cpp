@@ -25,8 +25,8 @@ TEST_F(Scripts, ATriggerRunsAllItsScriptsBeforeTheScriptsThatTheirEndsTrigger) {
     EXPECT_FALSE(Manager().Trigger("Go", true));
     EXPECT_TRUE(Manager().Trigger("go", true));
     EXPECT_TRUE(Manager().HandleBackButton());
-    // While a script is active, Trigger only queues the trigger, and returns whether _scriptsToActivate
-    // contains any scripts. `clearQueue` empties that list first.
+    // While a script is active, Trigger returns whether _scriptsToActivate contains any scripts. If the
+    // second argument is true, Trigger empties that list first.
     EXPECT_TRUE(Manager().Trigger("later", false));
     EXPECT_FALSE(Manager().Trigger("nothing", true));
     hand.Wait(3);

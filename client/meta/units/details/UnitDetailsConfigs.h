@@ -8,7 +8,7 @@ class IGlobalDataTransfer;
 class INavigationService;
 
 // The data with which the screen of a plant is opened. If IsUpgradable is false, the screen shows the plant
-// at level 1, as it fights in every battle.
+// as it fights: at level 1.
 struct ShowUnitDetailsConfig {
     int32_t UnitId = 2;
     bool IsUpgradable = false, CanDeeplink = false, IsLoaner = false;

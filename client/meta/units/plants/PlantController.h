@@ -12,13 +12,13 @@ class PlantDataManager;
 class StoreApi;
 
 // Buys upgrades of plants from the server. Each attempt or retry ends with one of the events below. A success
-// is announced when the PlantDataManager knows the new level. PlantUpgradeFailure passes null if the request
-// has failed, and the plant if no request was sent.
+// is announced when the PlantDataManager knows the new level.
 class PlantController final : public DataPropagator {
     INJECTABLE();
 
   public:
     using Outcome = Larkhill::Event<const PlantInfo*>;
+    // PlantUpgradeFailure passes null if the request has failed, or the plant if no request was sent.
     Outcome PlantUpgradeSuccess, PlantUpgradePlantFoodSuccess, PlantUpgradeTacobilitySuccess,
         PlantUpgradeFailure;
 

@@ -47,9 +47,8 @@ class RequirementsSetEvaluator {
 
 namespace {
 
-// Compares a team's results without and with one plant, and returns how the plant affects the team. A plant
-// that breaks a requirement disqualifies the team, unless adding it makes the team meet the set, which may ask
-// for only one of its requirements.
+// Compares a team's results without and with one plant, and returns how the plant affects the team. A new
+// plant may break a single requirement if the team meets the whole set only with this plant.
 RequirementFulfillmentStatus Judge(const RequirementsFulfilledStatuses& without,
                                    const RequirementsFulfilledStatuses& with, bool isOnTeam) {
     const bool completes = with.AreAllRequirementsFulfilled && !without.AreAllRequirementsFulfilled;
