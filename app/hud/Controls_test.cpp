@@ -446,7 +446,7 @@ TEST_F(HudControls, TumbleburrsAreExplainedByATap) {
     player.Tap("mowersLeft");
     player.WaitFor("tooltipText");
     player.SavePicture("hud-mowers-tapped");
-    EXPECT_EQ(player.Read("tooltipText"), "Saves a lane. Each level has new ones.");
+    EXPECT_EQ(player.Read("tooltipText"), "Saves a lane. Each level brings its own.");
 }
 
 TEST_F(HudControls, ADraggedPacketOrToolIsExplainedBesideTheLawnUntilItIsDropped) {
@@ -565,6 +565,12 @@ TEST_F(HudControls, TheShovelDigsAndAFreeChargeOfABoostIsUsedFirst) {
     PlantShooter({1, 1});
     DragTo("shovel", PointOf(GridCell{1, 1}));
     player.WaitUntil("the empty cell", [] { return PlantOn({1, 1}) == UnitId::Invalid; }, 3);
+    player.Tap("shovel");
+    player.WaitFor("shovelWait");
+    player.Wait(0.3);
+    player.SavePicture("hud-shovel-recharging");
+    player.WaitFor("shovelHint", 4);
+    player.Tap("shovel");
 
     EXPECT_EQ(player.Read("boost0/charges"), "3");
     player.Hand().Press(Engine::Hand::PointOf("boost0/use"));

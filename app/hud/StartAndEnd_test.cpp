@@ -8,7 +8,6 @@
 #include "client/meta/economy/CoinConfigDefinitionProvider.h"
 #include "client/meta/economy/PlayerLivesDataManager.h"
 #include "client/meta/progression/TrackController.h"
-#include "client/meta/units/chatter/PointOfLossTipSelector.h"
 #include "combat/schemas/shared/Track.proto.h"
 #include "engine/audio/Recording_testing.h"
 #include "engine/ui/Canvas.h"
@@ -38,6 +37,23 @@ struct StartAndEnd : HudTest {
         player.Hand().Tap(point);
     }
 };
+
+TEST_F(StartAndEnd, TheClickThatBringsTheWindowBackDoesNotCloseTheStory) {
+    player.ReadNarratives();
+    player.ReachHub();
+    Track().SwitchLevel(6);
+    Track().EnterCurrentLevel();
+    player.WaitFor("narrativeVeil");
+    player.Wait(1);
+    Engine::Input::Post({.kind = Engine::InputEvent::Kind::FocusLost});
+    player.Wait(1);
+    Engine::Input::Post({.kind = Engine::InputEvent::Kind::FocusGained});
+    for (const bool isRead : {false, true}) {
+        player.Hand().Tap({600, 100});
+        player.Wait(1);
+        EXPECT_EQ(player.Sees("narrativeVeil"), !isRead);
+    }
+}
 
 TEST_F(StartAndEnd, AWinPaysOnceAndIsSaved) {
     player.ReachHub();
@@ -108,22 +124,22 @@ TEST_F(StartAndEnd, WinsEarnStarsForTheMowersLeftAndALostLevelCanBeSkippedOnce) 
     EXPECT_EQ(winWithStars(5), 3u);
 }
 
-TEST_F(StartAndEnd, ALossShowsATipAboutTheSleepwalkersWhoReachedTheHouse) {
-    constexpr int32_t kBolster = 203, kSheephopper = 206;
-    player.ReachHub();
-    Track().SwitchLevel(8);
-    PlayCurrentLevel();
-    SpawnZombie(kBolster, {1, 5});
-    SpawnZombie(kSheephopper, {2, 0});
-    const int32_t& mowersLeft = Model().CombatGuiData->InstantDefensePlantGuiData.Charges;
-    player.WaitUntil("a mower", [&] { return mowersLeft < 2; }, 60);
-    Cheat<CheatLoseGameMessage>();
+TEST_F(StartAndEnd, ALossShowsATipAboutTheSleepwalkerWhoTookTheHouse) {
+    constexpr int32_t kLatecomer = 205, kSheephopper = 206;
+    EnterPractice([](StartCombatConfig& config) {
+        InstantUsePlantData& mowers = *config.GameInitState.MutableInstantDefensePlant();
+        mowers.SetCurrentCharges(1);
+        mowers.MutableCurrentInstantUsePlant()->SetEnabled(true);
+    });
+    SetCoins(0);
+    SpawnZombie(kSheephopper, {1, 0});
+    player.WaitUntilGone("mowersLeft", 60);
+    SpawnZombie(kLatecomer, {2, 0});
+    player.WaitForScreen("pointOfLoss", 60);
+    player.Tap("giveUp");
     player.WaitForScreen("loss");
     player.SavePicture("hud-loss-tip");
-    EXPECT_NE(player.Read("tip"), "");
-    const std::string tips = Player::Get<PointOfLossTipSelector>().BuildPreviousRollDetails();
-    EXPECT_THAT(tips, testing::HasSubstr("[100] sheep\n"));
-    EXPECT_THAT(tips, testing::Not(testing::HasSubstr("pillows")));
+    EXPECT_EQ(player.Read("tip"), "Chill him, or put a wall in his way.");
 }
 
 // The window at the end of a battle may open while the player still taps on suns.

@@ -24,7 +24,7 @@ struct EndCombatConfig {
     EndCombatResult Result = EndCombatResult::StageWon;
     std::vector<int32_t> ZombieTeam;  // all zombies that could have spawned
     std::set<int32_t> SpawnedZombies, AllPlantsInGame, AllUnitsInGame;
-    std::set<int32_t> ZombiesAtHouse;  // the zombies that have reached the house
+    int32_t ZombieInHouse = 0;  // the zombie that has taken the house, or 0
 };
 
 }  // namespace Tallow

@@ -35,8 +35,7 @@ void GameSimulationSummary::Reset(int32_t pointOfLossAversionUnitId) {
     _trackedInstances.clear();
     _boardUnitEvents.clear();
     _inGameBoostsUsedCounts.clear();
-    ZombiesAtHouse.clear();
-    PointOfLossAvoidanceShownAtInMs = CurrentSimulationTimeInMs = 0;
+    PointOfLossAvoidanceShownAtInMs = CurrentSimulationTimeInMs = ZombieInHouse = 0;
     PointOfLossAvoidanceUsed = false;
     PointOfLossAversionUnitId = pointOfLossAversionUnitId;
     CurrentSunAvailable = TotalSunCollected = TotalSunSpent = 0;
@@ -58,10 +57,8 @@ void GameSimulationSummary::HandleUnitSpawned(const UnitDefinition& unit, int32_
 }
 
 void GameSimulationSummary::HandleSimObjectMoved(int32_t instanceId, Sim::Position position) {
-    InstanceTrackingData* instance = Find(instanceId);
-    if (!instance) return;
-    instance->unit.Location = {position, Sim::BoardUtil::GetCellAt(position)};
-    if (!instance->isPlant && position.X < 0) ZombiesAtHouse.insert(instance->unit.UnitId);
+    if (InstanceTrackingData* instance = Find(instanceId))
+        instance->unit.Location = {position, Sim::BoardUtil::GetCellAt(position)};
 }
 
 void GameSimulationSummary::HandleSimObjectDied(int32_t instanceId) {
@@ -70,6 +67,11 @@ void GameSimulationSummary::HandleSimObjectDied(int32_t instanceId) {
         AddEvent(instance->isPlant ? BoardUnitEventType::PlantDied : BoardUnitEventType::ZombieDied,
                  *instance);
     }
+}
+
+void GameSimulationSummary::HandleGoalReached(int32_t instanceId) {
+    GameOverType = Tallow::GameOverType::ZombieReachedHouse;
+    if (const InstanceTrackingData* zombie = Find(instanceId)) ZombieInHouse = zombie->unit.UnitId;
 }
 
 void GameSimulationSummary::HandlePlantReclaimed(int32_t instanceId) {

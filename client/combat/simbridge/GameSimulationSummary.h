@@ -1,7 +1,6 @@
 #pragma once
 
 #include <map>
-#include <set>
 #include <string>
 #include <vector>
 
@@ -52,6 +51,7 @@ class GameSimulationSummary final : public Larkhill::Object {
     void HandleUnitSpawned(const UnitDefinition& unit, int32_t instanceId, Sim::Position position);
     void HandleSimObjectMoved(int32_t instanceId, Sim::Position position);
     void HandleSimObjectDied(int32_t instanceId);
+    void HandleGoalReached(int32_t instanceId);
     void HandlePlantReclaimed(int32_t instanceId);
     void HandleSpawnInstantUsePlant(int32_t unitId);
     void HandleSunValueChanged(int32_t value);
@@ -71,7 +71,7 @@ class GameSimulationSummary final : public Larkhill::Object {
     int32_t CurrentSunAvailable = 0, TotalSunCollected = 0, TotalSunSpent = 0;
     int32_t PreBattleBoostsUsed = 0, InCombatBoostsUsed = 0;
     Tallow::GameOverType GameOverType = Tallow::GameOverType::CheatWon;
-    std::set<int32_t> ZombiesAtHouse;  // the unit ids of the zombies that have reached the house
+    int32_t ZombieInHouse = 0;  // the unit id of the zombie that has taken the house, or 0
 
   private:
     struct InstanceTrackingData {

@@ -19,9 +19,9 @@ class LossTipDataProvider final : public UIDataProvider {
 
     const PointOfLossTipDefinition* SelectTip() const {
         if (!_battles->EndCombatConfig) return nullptr;
-        // Choose among the tips for zombies that have reached the house, and not for all that were spawned.
+        // Choose among the tips for the zombie that has taken the house, and not for all that were spawned.
         EndCombatConfig battle = *_battles->EndCombatConfig;
-        battle.SpawnedZombies = battle.ZombiesAtHouse;
+        battle.SpawnedZombies = {battle.ZombieInHouse};
         return _tips->SelectTip(battle);
     }
 

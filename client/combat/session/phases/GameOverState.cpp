@@ -42,7 +42,7 @@ void GameOverState::OnEnter() {
     _combatModel.SetGameEnded(_endCombatCause);
     EndCombatConfig end =
         EndCombatConfigBuilder::CreateEndCombatConfigData(_endCombatCause, _context, _combatModel);
-    end.ZombiesAtHouse = Service<GameSimulationSummary>().ZombiesAtHouse;
+    end.ZombieInHouse = Service<GameSimulationSummary>().ZombieInHouse;
     Service<BattleDataController>().EndCombatConfig = std::move(end);
     Service<IPlayerInventoryDataManager>().EndBattle();
     if (_endCombatCause == EndCombatCause::Won)

@@ -38,7 +38,7 @@ struct GameSimulationSummaryProcessor : CoreSimMessageProcessor {
     void On(const CheatLostEventArgs&) { Summary.GameOverType = GameOverType::CheatLost; }
     void On(const BossKilledEventArgs&) { Summary.GameOverType = GameOverType::BossKilled; }
     void On(const AllZombiesKilledEventArgs&) { Summary.GameOverType = GameOverType::AllZombiesKilled; }
-    void On(const GoalReachedEventArgs&) { Summary.GameOverType = GameOverType::ZombieReachedHouse; }
+    void On(const GoalReachedEventArgs& e) { Summary.HandleGoalReached(e.IdOfUnitThatReachedGoal); }
 };
 
 }  // namespace Tallow::Processors

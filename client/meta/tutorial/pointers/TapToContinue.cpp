@@ -1,5 +1,6 @@
 #include "client/meta/tutorial/pointers/TapToContinue.h"
 
+#include "client/foundation/frame/IFrameEventNotifierSystem.h"
 #include "client/foundation/injection/Injector.h"
 #include "client/ui/interaction/InputGate.h"
 #include "client/ui/interaction/ITallowSelectable.h"
@@ -13,6 +14,14 @@ AUTHORED(TapToContinue);
 
 void TapToContinue::OnCreated() {
     Subscribe<&TapToContinue::HandleTap>(Object().Get<ITallowSelectable>()->OnInteractSucceeded, this);
+    if (auto* frames = Larkhill::FindService<IFrameEventNotifierSystem>())
+        Subscribe<&TapToContinue::OnApplicationFocused>(frames->OnApplicationFocused, this);
+}
+
+// Ignores the click that brings the window to the front, because the player has not read the text yet.
+void TapToContinue::OnApplicationFocused(bool hasFocus) {
+    auto* gate = Larkhill::FindService<InputGate>();
+    if (hasFocus && gate) gate->OnNews(Object(), InputGate::kTimeToLook);
 }
 
 void TapToContinue::SetOnContinueAction(Larkhill::Callback<> continueAction) {

@@ -14,6 +14,7 @@ class TapToContinue final : public Larkhill::GameComponent {
 
   private:
     void HandleTap() { _continueAction(); }
+    void OnApplicationFocused(bool hasFocus);
 
     Larkhill::Callback<> _continueAction;
 };
