@@ -108,7 +108,7 @@ void SaveSheetPictures(const std::string& name) {
         for (int frame = 0; frame < 4; ++frame)
             Engine::Step(0);
     };
-    for (auto [shownWidth, shownHeight] : {std::pair{1280, 720}, {1024, 768}, {1560, 720}}) {
+    for (auto [shownWidth, shownHeight] : {std::pair{1920, 1080}, {1024, 768}, {1560, 720}}) {
         resize(shownWidth, shownHeight);
         Engine::Hand::TakePicture().SavePng(fs::path(kSheetsFolder) /
                                             fmt::format("{}.{}.{}.png", name, kSheetsLocale, shownWidth));

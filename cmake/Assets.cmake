@@ -4,6 +4,14 @@ set(GROVE_GAME_FOLDER ${CMAKE_BINARY_DIR}/grove-siege.data)
 file(MAKE_DIRECTORY ${GROVE_GAME_FOLDER})
 add_library(assets INTERFACE)
 
+# How many pixels a drawing has for each of its units. A unit is one of a canvas; 100 are one of the world, which cameras
+# show larger. In full screen at 1920 x 1080, canvases need 1 pixel and gardens 1.35. Units and effects have more, because
+# they also grow, and home shows portraits larger. Gardens can't have more: from 32 MB on, a texture delays frames where
+# there is no graphics card (StoredTexture::MakeRoom).
+set(GROVE_CANVAS_ZOOM 1)
+set(GROVE_GARDEN_ZOOM 1.4)
+set(GROVE_BATTLE_ZOOM 1.6)
+
 # grove_ship(NAME files...)
 #
 # Makes `assets` wait for files that a command of the same CMakeLists.txt writes below GROVE_GAME_FOLDER.
@@ -32,7 +40,14 @@ function(grove_assets content)
     cmake_path(GET drawing PARENT_PATH folder)
     cmake_path(GET folder FILENAME atlas)
     cmake_path(GET drawing STEM LAST_ONLY sprite)
-    grove_atlas_zoom(zoom ${atlas})
+    file(RELATIVE_PATH place ${content} ${drawing})
+    set(zoom ${GROVE_CANVAS_ZOOM})
+    if(place MATCHES "^(assets/atlas/garden|levels)/")
+      set(zoom ${GROVE_GARDEN_ZOOM})
+    elseif(place MATCHES "^assets/atlas/battle/")
+      set(zoom ${GROVE_BATTLE_ZOOM})
+    endif()
+    set(zoom_of_${atlas} ${zoom})
     set(picture ${pictures}/${atlas}/${sprite}.png)
     file(MAKE_DIRECTORY ${pictures}/${atlas})
     add_custom_command(
@@ -50,11 +65,10 @@ function(grove_assets content)
   list(REMOVE_DUPLICATES atlases)
   set(outputs)
   foreach(atlas ${atlases})
-    grove_atlas_zoom(zoom ${atlas})
     add_custom_command(
       OUTPUT ${built_assets}/atlas/${atlas}.json
       COMMAND
-        pack-atlas ${built_assets} ${zoom} ${drawings_of_${atlas}} ${pictures}/${atlas}
+        pack-atlas ${built_assets} ${zoom_of_${atlas}} ${drawings_of_${atlas}} ${pictures}/${atlas}
         ${sprites_of_${atlas}}
       DEPENDS ${pictures_of_${atlas}} pack-atlas
       COMMENT "Packing atlas.${atlas}"
@@ -82,7 +96,6 @@ endfunction()
 function(grove_figures result content built_assets)
   set(cut ${CMAKE_CURRENT_BINARY_DIR}/figures)
   file(MAKE_DIRECTORY ${cut}/battle_figures ${cut}/portraits ${built_assets}/figure)
-  grove_atlas_zoom(zoom battle_figures)
 
   file(GLOB_RECURSE drawings CONFIGURE_DEPENDS ${content}/figures/*.svg ${content}/units/*.svg)
   set(templates)
@@ -100,7 +113,7 @@ function(grove_figures result content built_assets)
     add_custom_command(
       OUTPUT ${built_assets}/figure/${name}.json
       COMMAND cut-figure sheet ${drawing} ${cut}/${name}.svg
-      COMMAND ${RSVG_CONVERT} --zoom=${zoom} --output=${cut}/${name}.png ${cut}/${name}.svg
+      COMMAND ${RSVG_CONVERT} --zoom=${GROVE_BATTLE_ZOOM} --output=${cut}/${name}.png ${cut}/${name}.svg
       COMMAND cut-figure parts ${drawing} ${cut}/${name}.png ${built_assets}/figure/${name}.json
       DEPENDS ${drawing} cut-figure
       COMMENT "Cutting figure.${name}"
@@ -130,7 +143,7 @@ function(grove_figures result content built_assets)
   foreach(atlas battle_figures portraits)
     add_custom_command(
       OUTPUT ${built_assets}/atlas/${atlas}.json
-      COMMAND pack-atlas ${built_assets} ${zoom} ${cut}/${atlas} ${cut}/${atlas}
+      COMMAND pack-atlas ${built_assets} ${GROVE_BATTLE_ZOOM} ${cut}/${atlas} ${cut}/${atlas}
       DEPENDS ${templates} pack-atlas
       COMMENT "Packing atlas.${atlas}"
       VERBATIM)
@@ -145,14 +158,4 @@ function(grove_figures result content built_assets)
     COMMENT "Naming the portraits"
     VERBATIM)
   set(${result} ${atlases} ${built_assets}/atlas/ui_boosts.json PARENT_SCOPE)
-endfunction()
-
-# Sets RESULT to the number of pixels for each unit of a drawing. A unit of a drawing is a unit of a canvas, and 100
-# of them are a unit of the world. Drawings for the world get more pixels, because cameras come closer there.
-function(grove_atlas_zoom result atlas)
-  if(atlas MATCHES "^(battle|garden|world)")
-    set(${result} 1.6 PARENT_SCOPE)
-  else()
-    set(${result} 1 PARENT_SCOPE)
-  endif()
 endfunction()

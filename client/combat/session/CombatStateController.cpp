@@ -199,6 +199,9 @@ void CombatState::InitializeCombat() {
     _combatStateController->OnEnter();
 }
 
-void CombatState::OnExitMainState() { _combatStateController->OnExit(); }
+void CombatState::OnExitMainState() {
+    _combatStateController->OnExit();
+    _airLock->FreeAssets();
+}
 
 }  // namespace Tallow

@@ -17,14 +17,20 @@ void AirLock::RunAirlock(Larkhill::Callback<> callback) {
                          [this] { _finishing = _routineCreator->StartRoutine(CleanUp()); });
 }
 
+void AirLock::FreeAssets() { _freeing = _routineCreator->StartRoutine(Sweep()); }
+
 // Frees assets in three frames: the previous state releases its objects in the first frame, they are
 // destroyed by the second, and OpenGL frees their textures by the third.
-Engine::Routine AirLock::CleanUp() {
+Engine::Routine AirLock::Sweep() {
     for (int frame = 0; frame < 3; ++frame) {
         co_await Engine::NextFrame{};
         _assetContext->MajorStateChangeTriggered();
         Engine::Content::Operation::Sweep();
     }
+}
+
+Engine::Routine AirLock::CleanUp() {
+    co_await Sweep();
     co_await Engine::EndOfFrame{};
     AirlockCompleted();
     _completeCallback();

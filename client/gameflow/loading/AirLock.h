@@ -20,7 +20,11 @@ class AirLock final : public Larkhill::Object {
     // first callback is never called.
     void RunAirlock(Larkhill::Callback<> callback);
 
+    // Frees the assets of a state that has just been left, while the next one already loads.
+    void FreeAssets();
+
   private:
+    Engine::Routine Sweep();
     Engine::Routine CleanUp();
 
     RoutineCreator* _routineCreator = nullptr;
@@ -28,7 +32,7 @@ class AirLock final : public Larkhill::Object {
     TallowAssetSystemContextProvider* _assetContext = nullptr;
 
     NavigationWait _navigation;
-    Engine::RoutineHandle _finishing;
+    Engine::RoutineHandle _finishing, _freeing;
     Larkhill::Callback<> _completeCallback;
 };
 
