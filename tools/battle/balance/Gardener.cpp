@@ -84,6 +84,7 @@ Gardener::Gardener(ITallowSimContext& battle, const GameInitMessage& start, cons
         _gifts.insert(_gifts.end(), boost.Uses(), boost.UnitId());
     IMessageListener& output = battle.Output();
     output.Subscribe<&Gardener::OnSun>(*this);
+    output.Subscribe<&Gardener::OnEnd>(*this);
     output.Subscribe<&Gardener::OnPlantFood>(*this);
     output.Subscribe<&Gardener::OnFoodDrop>(*this);
     output.Subscribe<&Gardener::OnBoostDrop>(*this);
@@ -93,6 +94,8 @@ Gardener::Gardener(ITallowSimContext& battle, const GameInitMessage& start, cons
 void Gardener::OnSun(const SunSpawnedEventArgs& sun) {
     if (static_cast<int32_t>(_random() % 100) < _player.SunsTaken) _suns.push_back(sun.InstanceId);
 }
+
+void Gardener::OnEnd(const SimObjectDiedEventArgs& object) { std::erase(_suns, object.InstanceId); }
 
 void Gardener::OnPlantFood(const PlantFoodValueChangedEventArgs& food) { _plantFood = food.Value; }
 
@@ -108,10 +111,18 @@ void Gardener::OnPointOfLoss(const PointOfLossEventArgs&) { _isAsked = true; }
 
 void Gardener::Act() {
     if (std::exchange(_isAsked, false)) return Send<LossAversionResponseMessage>(_battle, false);
-    if (_player.TicksPerMove == 0 || _battle.CurrentTick() % _player.TicksPerMove != 0) return;
+    const int32_t tick = _battle.CurrentTick();
+    if (_player.TicksPerMove == 0 || tick < _tickOfFreeHands) return;
+    if (tick < _tickOfNextMove) {
+        if (_player.TicksPerSun > 0 && !_suns.empty()) TakeSun();
+        return;
+    }
+    _tickOfNextMove = tick + _player.TicksPerMove;
+    // Slow hands are no metronome. If they were, a second more or less in a level could change all results.
+    if (_player.TicksPerSun > 0) _tickOfNextMove += static_cast<int32_t>(_random() % 61) - 30;
 
-    for (const InstanceId sun : std::exchange(_suns, {}))
-        Send<CollectSunMessage>(_battle, sun);
+    while (_player.TicksPerSun == 0 && !_suns.empty())
+        TakeSun();
     Survey();
     if (_player.LampsFirst && _firstLamps < kMostLamps && !_packets[Role::Lamp].empty()) {
         _firstLamps += PlantLamp();
@@ -119,6 +130,13 @@ void Gardener::Act() {
     }
     if (UseDrop() || UseGift() || Feed()) return;
     _player.IsBlind ? PlantBlindly() : Plant();
+}
+
+void Gardener::TakeSun() {
+    const InstanceId sun = _suns.front();
+    _suns.erase(_suns.begin());
+    Send<CollectSunMessage>(_battle, sun);
+    _tickOfFreeHands = _battle.CurrentTick() + _player.TicksPerSun;
 }
 
 void Gardener::Survey() {
@@ -176,6 +194,7 @@ bool Gardener::UseGift() {
             if (std::ranges::count_if(_sleepwalkers, isNear) < kCrowd) continue;
             Send<SpawnInstantUsePlantMessage>(_battle, _gifts.back(), cell);
             _gifts.pop_back();
+            ++_giftsUsed;
             return true;
         }
     return false;
@@ -258,6 +277,7 @@ bool Gardener::TryPlant(const Packet& packet, const Lane& lane) {
         if (cell.Column >= lane.NearestColumn) continue;
         if (_battle.ValidatePlaceLoadoutUnit(packet.Index, cell) != TallowSimErrorCode::None) continue;
         Send<PlaceLoadoutUnitMessage>(_battle, packet.Index, cell);
+        _tickOfFreeHands = _battle.CurrentTick() + 3 * _player.TicksPerSun;
         return true;
     }
     return false;

@@ -31,12 +31,14 @@ struct Player {
     uint32_t PacketsLeftOut = 0;  // bit i is set: the player never uses the i-th plant of the team
     bool IsBlind = false;         // true: plants only lamps and attackers, in all lanes alike
     bool LampsFirst = false;      // true: plants all lamps before anything else
+    int32_t TicksPerSun = 0;      // 0: no time. Otherwise, planting takes three times as long as one sun
     GroveNova::DynamicDifficulty::PlayerAbility Ability{.Rating = 1400};  // dynamic waves follow this rating
 };
 
 constexpr Player kPerfect{"perfect"};
 constexpr Player kGood{"good", 90, 80};
 constexpr Player kHasty{"hasty", 60, 60};
+constexpr Player kSlow{.Name = "slow", .TicksPerMove = 150, .TicksPerSun = 36};
 constexpr Player kIdle{"idle", 0};
 
 struct Habit;
@@ -51,6 +53,7 @@ class Gardener final : public TallowSimCoreLib::Messaging::Subscriber {
              const Player& player, int32_t seed);
 
     void Act();  // call it before each tick
+    int32_t GiftsUsed() const { return _giftsUsed; }
 
   private:
     using InstanceId = TallowSimCoreLib::Game::InstanceId;
@@ -75,11 +78,13 @@ class Gardener final : public TallowSimCoreLib::Messaging::Subscriber {
     };
 
     void OnSun(const TallowSimCoreLib::Messaging::SunSpawnedEventArgs& sun);
+    void OnEnd(const TallowSimCoreLib::Messaging::SimObjectDiedEventArgs& object);
     void OnPlantFood(const TallowSimCoreLib::Messaging::PlantFoodValueChangedEventArgs& food);
     void OnFoodDrop(const TallowSimCoreLib::Messaging::OnBoardPlantFoodBoostSpawnedEventArgs& drop);
     void OnBoostDrop(const TallowSimCoreLib::Messaging::OnBoardInstantUsePlantBoostSpawnedEventArgs& drop);
     void OnPointOfLoss(const TallowSimCoreLib::Messaging::PointOfLossEventArgs&);
 
+    void TakeSun();
     void Survey();
     bool UseDrop();
     bool UseGift();
@@ -103,9 +108,12 @@ class Gardener final : public TallowSimCoreLib::Messaging::Subscriber {
     std::vector<InstanceId> _suns;
     std::vector<Drop> _drops;
     std::vector<int32_t> _gifts;  // the ids of boosts that are ready for use
+    int32_t _giftsUsed = 0;
     std::vector<TallowSimCoreLib::Game::GridCell> _sleepwalkers;
     int32_t _plantFood = 0;
     bool _isAsked = false;
+    int32_t _tickOfNextMove = 0;
+    int32_t _tickOfFreeHands = 0;
 };
 
 }  // namespace Balance

@@ -27,6 +27,7 @@ class LevelRun final : public TallowSimCoreLib::Messaging::Subscriber {
     bool IsWon() const { return _isWon; }
     int32_t Points() const;  // 0 for a loss, 50 for a win without a tumbleburr left, 100 with all of them
     int32_t SunsLeft() const { return _suns; }
+    int32_t BoostsUsed() const { return _gardener.GiftsUsed(); }
     int32_t TicksSinceLastZombie() const { return _battle->CurrentTick() - _tickOfLastZombie; }
     TallowSimCoreLib::Game::ITallowSimContext& Battle() { return *_battle; }
     const std::shared_ptr<const GameInitMessage>& Start() const { return _start; }

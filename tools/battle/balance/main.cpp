@@ -105,7 +105,7 @@ Visits PlayLevels(const Data& data, Player player, int32_t seed) {
                 isWon = run.IsWon();
                 const auto end = run.Battle().CreateTacoTimeSaveState();
                 if (isWon)
-                    rating.UpdatePlayerAbilityForWin(level.BattleId(), *end, {});
+                    rating.UpdatePlayerAbilityForWin(level.BattleId(), *end, {.InCombat = run.BoostsUsed()});
                 else
                     rating.UpdatePlayerAbilityForLoss(level.BattleId(), *end, {});
             }
@@ -178,13 +178,14 @@ void PrintCosts(const Data& data, int32_t battleId, Player player, int32_t seed)
 
 void PrintTable(const Data& data, int32_t seed) {
     const Career perfect = PlayCareer(data, kPerfect, seed), good = PlayCareer(data, kGood, seed),
-                 hasty = PlayCareer(data, kHasty, seed);
+                 hasty = PlayCareer(data, kHasty, seed), slow = PlayCareer(data, kSlow, seed);
     std::printf(
-        "%-28s  perfect     good    hasty   best blind plan   lamps first   suns left   costly wins\n",
+        "%-28s  perfect     good    hasty     slow   best blind plan   lamps first   suns left   "
+        "costly wins\n",
         "wins in percent");
     for (const int32_t id : ListLevels(*data)) {
         std::printf("%d %-23s", id, data->Tables().Battles.Get(id).Name().c_str());
-        for (const Career* career : {&perfect, &good, &hasty})
+        for (const Career* career : {&perfect, &good, &hasty, &slow})
             std::printf("%9d", CountWins(Play(data, id, career->At(id), seed, kSeeds)) * 100 / kSeeds);
         int32_t best = 0;
         const Packets attackers = FindPackets(data, id, Role::Attacker);
@@ -251,9 +252,10 @@ void PrintPlants(const Data& data, int32_t battleId, const Player& good, const P
 void PrintLevel(const Data& data, int32_t battleId, int32_t seed) {
     const Player perfect = PlayCareer(data, kPerfect, seed).At(battleId),
                  good = PlayCareer(data, kGood, seed).At(battleId),
-                 hasty = PlayCareer(data, kHasty, seed).At(battleId);
+                 hasty = PlayCareer(data, kHasty, seed).At(battleId),
+                 slow = PlayCareer(data, kSlow, seed).At(battleId);
     std::printf("%-10s%8s%8s%23s\n", "player", "rating", "wins", "seconds of the end");
-    for (const Player& player : {perfect, good, hasty}) {
+    for (const Player& player : {perfect, good, hasty, slow}) {
         const std::vector<Result> results = Play(data, battleId, player, seed, kSeeds);
         const int32_t wins = CountWins(results);
         int32_t ticks = 0;
@@ -271,7 +273,7 @@ void PrintTrack(const Data& data, int32_t seed) {
     std::printf("%-9s", "level");
     for (const int32_t id : ListLevels(*data))
         std::printf("%6d", id);
-    for (const Player& player : {kPerfect, kGood, kHasty}) {
+    for (const Player& player : {kPerfect, kGood, kHasty, kSlow}) {
         const Career career = PlayCareer(data, player, seed);
         std::printf("\n%-9s", player.Name);
         for (const int32_t id : ListLevels(*data))
