@@ -223,8 +223,8 @@ void Gardener::Plant() {
             PlantAny(Role::Guard, lane))
             return;
     for (const Lane& lane : _lanes)
-        if (lane.Need() >= kNeedForGuard && lane.Helpers == 0 && lane.Attackers > 0 &&
-            PlantAny(Role::Helper, lane))
+        if (lane.Need() >= kNeedForGuard && lane.NearestColumn <= 7 && lane.Helpers == 0 &&
+            lane.Attackers > 0 && PlantAny(Role::Helper, lane))
             return;
     if (_plantedLamps >= kFirstLamps && PlantGrower()) return;
     const bool wantsLamp = _plantedLamps < kMostLamps && _battle.CurrentTick() < kLastTickForLamps;
