@@ -2,8 +2,6 @@
 
 #include "client/ui/interaction/InputGate.h"
 #include "engine/fields/NamedClass.h"
-#include "engine/platform/Input.h"
-#include "engine/ui/Canvas.h"
 
 namespace Tallow {
 
@@ -26,13 +24,6 @@ void CarouselController::OnCreated() {
     _carousel = Object().Get<CarouselBinder>();
     Subscribe<&CarouselController::OnModelDataChanged>(_carousel->OnModelDataChanged, this);
     _carousel->ScrollRect().OnDragEvent.Listen(*this, [this](Engine::Vector2) { OnInteraction(); });
-}
-
-void CarouselController::OnFrame(float) {
-    for (const Engine::InputEvent& event : Engine::Input::Events())
-        if (event.kind <= Engine::InputEvent::Kind::PointerCancel)
-            _isUnderMouse = event.pointer == Engine::InputEvent::kMouse &&
-                            Engine::Canvas::RectContains(Object(), event.position);
 }
 
 int CarouselController::CurrentPage() const {
@@ -87,16 +78,12 @@ bool CarouselController::MoveBy(int step, bool wraps) {
 // the pages in between, which counts as an interaction of the player, so the next pause is as long as after
 // an interaction.
 Engine::Routine CarouselController::AutoScroll() {
-    do
-        co_await Engine::Seconds(_autoScrollTimeSeconds);
-    while (_isUnderMouse);
+    co_await Engine::Seconds(_autoScrollTimeSeconds);
     _wasLastTransitionAutoScroll = CanAutoScroll() && MoveBy(1, true);
 }
 
 Engine::Routine CarouselController::ResumeAutoScroll() {
-    do
-        co_await Engine::Seconds(_secondsAfterLastInteractionToResumeAutoScroll);
-    while (_isUnderMouse);
+    co_await Engine::Seconds(_secondsAfterLastInteractionToResumeAutoScroll);
     if (!CanResumeAutoScrollAfterInteraction()) co_return;
     co_await Engine::NextFrame();
     _wasLastTransitionAutoScroll = CanAutoScroll() && MoveBy(1, true);

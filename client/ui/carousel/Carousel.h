@@ -31,8 +31,8 @@ class CarouselBinder final : public UIBinderBase<CarouselModel> {
 };
 
 // Turns the pages of the CarouselBinder on its object. It does so when its buttons are pressed, and by itself
-// as long as the player neither touches the carousel nor rests the mouse on it. It only scrolls: the view
-// reports the new page, and the provider sets it in the model.
+// as long as the player doesn't touch the carousel. It only scrolls: the view reports the new page, and the
+// provider sets it in the model.
 class CarouselController final : public Larkhill::GameComponent {
     INJECTABLE();
 
@@ -61,7 +61,6 @@ class CarouselController final : public Larkhill::GameComponent {
 
     void OnCreated() override;
     void OnDisabled() override { ResetController(); }
-    void OnFrame(float) override;
 
   private:
     void OnModelDataChanged();
@@ -83,7 +82,6 @@ class CarouselController final : public Larkhill::GameComponent {
 
     Engine::Ref<CarouselBinder> _carousel;
     Engine::Ref<Engine::SceneObject> _pages;
-    bool _isUnderMouse = false;
     bool _wasLastTransitionAutoScroll = false;
 };
 

@@ -71,10 +71,8 @@ TEST_F(Carousel, TurnsByItselfUntilItIsTouchedAndThenWaits) {
     EXPECT_EQ(PageAfter(1.5f), 1);
     EXPECT_EQ(PageAfter(2), 2);
     hand.Drag("pages", {40, 0});
-    EXPECT_EQ(PageAfter(17), 2) << "the mouse still rests on it";
-    hand.MoveTo({1, 1});
-    EXPECT_EQ(PageAfter(1), 2);
-    EXPECT_EQ(PageAfter(3), 0) << "its own steps always wrap";
+    EXPECT_EQ(PageAfter(3.5f), 2);
+    EXPECT_EQ(PageAfter(1.5f), 0) << "its own steps always wrap";
 }
 
 TEST_F(Carousel, ItsButtonsWrapAroundOnlyIfItIsCyclic) {
