@@ -39,9 +39,6 @@ class OpenHyperlink final : public Larkhill::GameComponent,
     void OnPointerClick(const Engine::PointerEvent& event) override {
         const int link = _label ? _label->LinkAt(event.position) : -1;
         if (link < 0 || !_inputGate->TakesTap(Object(), event)) return;
-        _inputGate->CheckIsOnDenyList(Object());
-        _inputGate->ReportTargetInteract(Object());
-        if (!_inputGate->CanInteract(Object())) return;
         const std::string id = _label->LinkId(link);
         SendAction(_actionOnLinkClicked, {id});
         auto* opener = Larkhill::FindService<ILinkOpener>();

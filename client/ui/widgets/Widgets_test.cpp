@@ -169,16 +169,13 @@ TEST_F(Widgets, TabsSelectTheInitialTabAndLeaveLaterChoicesToThePlayer) {
     EXPECT_EQ(pages(), "c");
 }
 
-TEST_F(Widgets, ALinkOpensOnlyIfItIsTappedAndTheTutorialAllowsThat) {
+TEST_F(Widgets, ATextOpensALinkOnlyIfTheLinkItselfIsTapped) {
     AddTexts({{"LINK", "<link=\"terms\">the terms of use</link>"},
               {"PLAIN", "<link=\"other\">A</link> long way from the link"}});
     ShowInColumn(
         R"({"id": "it", "base": "ui.LinkText", "text": "LINK", "action": "Act"}, {"id": "plain", "base": "ui.LinkText", "text": "PLAIN"})");
     hand.Tap("plain");
-    Get<IUiAllowDenyListSystem>().AddTutorialIdToAllowList("NOTHING");
-    hand.Tap("it");
     EXPECT_EQ(provider->TakeHeard(), "");
-    Get<IUiAllowDenyListSystem>().ClearAllowList();
     hand.Tap("it");
     EXPECT_EQ(provider->TakeHeard(), "Act(terms)");
     EXPECT_EQ(Get<RecordingLinkOpener>().opened, "terms");
