@@ -214,7 +214,7 @@ TEST_F(Seeds, ARequestMovesToThePlayersNextClubWithItsTimeLeftAndItsGivers) {
     player.Tap("openAsk");
     player.WaitFor("denyMessage");
     Picture("request-in-the-next-club");
-    EXPECT_EQ(player.Read("denyMessage") + " " + player.Read("denyTimer"), "You can ask again in 7h 57m");
+    EXPECT_EQ(player.Read("denyMessage"), "You can ask again when your request has ended.");
 
     player.Quit();
     OpenClubs("inClub");

@@ -3,7 +3,6 @@
 #include "client/content/localization/ILocalizationManager.h"
 #include "client/foundation/events/GameEventManager.h"
 #include "client/foundation/events/GameEvents.h"
-#include "client/ui/binders/TimeModels.h"
 #include "client/ui/binding/SmartBinder.h"
 #include "client/ui/interaction/InputGate.h"
 #include "client/ui/interaction/ITallowSelectable.h"
@@ -20,7 +19,6 @@ INJECT_FIELDS(DenyActionDataProvider, UIDataProvider, _gameEventManager, _locali
 void DenyActionDataProvider::Initialize() {
     _trigger = AddModel(IntModel::Create("DenyMessageTrigger"));
     _text = AddModel(StringModel::Create("DenyMessageText"));
-    _until = AddModel(DateTimeModel::Create("DenyMessageUntil"));
     Subscribe<&DenyActionDataProvider::OnDenyAction>(_gameEventManager, GameEvents::Application::OnDenyAction,
                                                      this);
     Subscribe<&DenyActionDataProvider::OnDenyMessage>(_gameEventManager,
@@ -34,12 +32,10 @@ void DenyActionDataProvider::OnDenyAction(const DenyActionArgs& args) {
 
 void DenyActionDataProvider::OnDenyMessage(const DenyMessageLocIdArgs& args) {
     _text->SetValue(_localizationManager->Translate(args.Message));
-    _until->SetValue(args.Until);
     _trigger->Increment();
 }
 
-// While the model is true, each press on the control of the same object shows a message. An optional second
-// data key has the time at which the control will be unlocked.
+// While the model is true, each press on the control of the same object shows a message.
 class LockedMessageBinder final : public UIBinderBase<PrimitiveModel> {
     INJECTABLE(SmartBinderBase, _gameEventManager);
 
@@ -57,11 +53,8 @@ class LockedMessageBinder final : public UIBinderBase<PrimitiveModel> {
 
   private:
     void CheckDenied() {
-        if (!DataContext() || !DataContext()->AsBool()) return;
-        DenyMessageLocIdArgs message{_denyMessageLocId};
-        if (const PrimitiveModel* end = DataContext(1))
-            message.Until = TimeConversion::FromTimestampToDateTime(end->AsLong());
-        _gameEventManager->Broadcast(GameEvents::Application::OnDenyMessage, message);
+        if (DataContext() && DataContext()->AsBool())
+            _gameEventManager->Broadcast(GameEvents::Application::OnDenyMessage, {_denyMessageLocId});
     }
 
     GameEventManager* _gameEventManager = nullptr;

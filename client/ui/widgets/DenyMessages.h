@@ -1,11 +1,9 @@
 #pragma once
 
-#include "client/foundation/time/TimeConversion.h"
 #include "client/ui/core/UIDataProvider.h"
 
 namespace Tallow {
 
-class DateTimeModel;
 class DenyActionArgs;
 class GameEventManager;
 class ILocalizationManager;
@@ -17,11 +15,10 @@ class StringModel;
 class DenyMessageLocIdArgs {
   public:
     std::string Message;
-    DateTime Until = TimeConversion::UnixEpoch;  // if set, a countdown to this time follows the text
 };
 
-// Provides the message for a refused press: its text as "DenyMessageText", and the time when the control will
-// be unlocked as "DenyMessageUntil". "DenyMessageTrigger" changes with each message.
+// Provides the message for a refused press as "DenyMessageText". "DenyMessageTrigger" changes with each
+// message.
 class DenyActionDataProvider final : public UIDataProvider {
     INJECTABLE();
 
@@ -37,7 +34,6 @@ class DenyActionDataProvider final : public UIDataProvider {
     IUiAllowDenyListSystem* _allowDenyList = nullptr;
     ModelRef<IntModel> _trigger;
     ModelRef<StringModel> _text;
-    ModelRef<DateTimeModel> _until;
 };
 
 }  // namespace Tallow

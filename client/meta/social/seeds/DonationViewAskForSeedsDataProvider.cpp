@@ -7,7 +7,6 @@
 #include "client/meta/social/seeds/SeedDonationApiV2.h"
 #include "client/meta/social/seeds/SeedRequestBadge.h"
 #include "client/meta/units/plants/PlantDataManager.h"
-#include "client/ui/binders/TimeModels.h"
 #include "client/ui/core/UIDataProvider.h"
 #include "client/ui/models/DictionaryDataPropagatorListModelSync.h"
 #include "engine/fields/NamedClass.h"
@@ -49,7 +48,6 @@ class DonationViewAskForSeedsDataProvider final : public UIDataProvider {
     ModelRef<EnumModel<ClubListState>> _state =
         AddModel(EnumModel<ClubListState>::Create("SeedRequestsState", ClubListState::Loading));
     ModelRef<BoolModel> _hasOwnRequest = AddModel(BoolModel::Create("HasOwnSeedRequest"));
-    ModelRef<DateTimeModel> _ownRequestEnd = AddModel(DateTimeModel::Create("OwnSeedRequestEnd"));
     ModelRef<AskForSeedsModel> _ownRow;
     bool _isListInSight = false;
     bool _isAsking = false;  // true while OnExpired waits for the server's answer
@@ -128,7 +126,6 @@ void DonationViewAskForSeedsDataProvider::OnEnterList() {
 
 void DonationViewAskForSeedsDataProvider::RefreshOwnRequest() {
     const SeedRequestPtr own = _requests->Find(_identity->CurrentPersonaId());
-    if (own) _ownRequestEnd->SetValue(own->Expiration);
     _hasOwnRequest->SetValue(own && IsListed(own));
 }
 
