@@ -170,7 +170,6 @@ struct SimObjectDiedProcessor : CoreSimMessageProcessor {
 struct ReclaimPlantProcessor : CoreSimMessageProcessor {
     void On(const PlantReclaimedEventArgs& e) {
         const UnitId unitId = Unit(e.InstanceId).UnitId;
-        SpawnVfx(Context().PresentationConfig.PlantSpawnVFXId, Avatar(e.InstanceId).Object().Position());
         if (e.SunReclaimed != 0 || e.SunPercentRemainderReclaimed != 0) ShowRefund(e);
         Lifecycle().RemoveUnitPuppet(e.InstanceId);
         Play(&CombatSoundIds::ReclaimUnit);
