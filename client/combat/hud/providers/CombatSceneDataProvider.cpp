@@ -337,8 +337,6 @@ void CombatSceneDataProvider::OnLoadoutItemSelected(int32_t loadoutIndex) {
     } else {
         _tooltip->SetSelectedPlantValue({unitId, packet.Plant.Alias(), {}, ""}, packet.Plant.Name(),
                                         TooltipState::LoadoutPlantSelected);
-        if (Data().LoadoutGuiData.IsSupercharged(loadoutIndex))
-            _tooltip->SetDescription("COMBAT_NEXT_IS_FED");
     }
     _seedPacketSelected->SetValue(true);
 }

@@ -35,7 +35,6 @@ class TooltipPlantModel final : public TallowModelBase {
     void SetTappedPlantValue(const CombatUnitSelectionData& plant, Treat treat);
     // Shows why an action can't be done, or what to do next. The note fades away unless `stays` is true.
     void SetNote(const std::string& nameLocKey, const std::string& reasonLocKey, bool stays = false);
-    void SetDescription(const std::string& locKey) { _description->SetValue(locKey); }
     void UnsetValue() { SetState(TooltipState::NothingSelected); }
 
     TooltipState State() const { return _state; }
