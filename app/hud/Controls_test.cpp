@@ -449,7 +449,7 @@ TEST_F(HudControls, TumbleburrsAreExplainedByATap) {
     EXPECT_EQ(player.Read("tooltipText"), "Saves a lane. Each level brings its own.");
 }
 
-TEST_F(HudControls, ADraggedPacketOrToolIsExplainedBesideTheLawnUntilItIsDropped) {
+TEST_F(HudControls, ADraggedPacketOrToolIsExplainedBesideTheLawn) {
     EnterPractice(GivePlantFood);
     GridCell cell{Sim::BoardUtil::NumRows - 1, 0};
     for (auto [width, height] : {std::pair{1280, 720}, {1024, 768}, {1560, 720}}) {
@@ -464,8 +464,10 @@ TEST_F(HudControls, ADraggedPacketOrToolIsExplainedBesideTheLawnUntilItIsDropped
             const Engine::Rect tooltip = Engine::Canvas::ScreenRectOf(Engine::Hand::Find("tooltip"));
             EXPECT_GE(tooltip.y, PointOf(BoardPositionUtils::BoardTopRightWorldPosition).y) << width;
             player.Hand().Release();
-            EXPECT_FALSE(player.Sees("tooltip")) << width;
         }
+        // The last drag fed a plant. Its tooltip stays for a while.
+        EXPECT_TRUE(player.Sees("tooltip")) << width;
+        player.WaitUntilGone("tooltip", 4);
     }
 }
 

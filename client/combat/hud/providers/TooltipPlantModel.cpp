@@ -23,8 +23,6 @@ void TooltipPlantModel::SetHoveredPlantValue(const CombatUnitSelectionData& plan
 }
 
 void TooltipPlantModel::SetTappedPlantValue(const CombatUnitSelectionData& plant, Treat treat) {
-    // A player who dragged the tool onto the plant has already read the text, so hide it.
-    if (_state == TooltipState::PlantOnBoardSelected) return UnsetValue();
     SetHoveredPlantValue(plant, treat);
     HideLater();
 }

@@ -30,8 +30,7 @@ class TooltipPlantModel final : public TallowModelBase {
     void SetSelectedPlantValue(const CombatUnitSelectionData& plant, const std::string& nameLocKey,
                                TooltipState state);
     void SetHoveredPlantValue(const CombatUnitSelectionData& plant, Treat treat);
-    // Shows the tooltip of a tapped plant for a while, or closes the tooltip if it already shows a plant on
-    // the board.
+    // Shows the tooltip of a tapped plant for a while.
     void SetTappedPlantValue(const CombatUnitSelectionData& plant, Treat treat);
     // Shows why an action can't be done, or what to do next. The note fades away unless `stays` is true.
     void SetNote(const std::string& nameLocKey, const std::string& reasonLocKey, bool stays = false);
