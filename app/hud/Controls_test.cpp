@@ -165,32 +165,6 @@ TEST_F(HudControls, PlantFoodIsDraggedOrTappedToAPlantAPacketAndTheSunCounter) {
     }
 }
 
-TEST_F(HudControls, TheHintForPlantFoodNamesPacketsOnlyIfAPacketTakesIt) {
-    const auto hint = [&] {
-        player.Tap("plantFood");
-        player.Wait(0.2);
-        player.SavePicture("hud-plant-food");
-        const std::string text = player.Read("foodHint");
-        player.Wait(0.3);  // a tap right after the last one would be ignored
-        player.Tap("plantFood");
-        player.Wait(0.5);
-        return text;
-    };
-    EnterPractice(GivePlantFood);
-    EXPECT_EQ(hint(), "Now tap a plant or a seed packet");
-    LoadoutGuiData& packets = Context().GuiData->LoadoutGuiData;
-    for (int32_t i = 0; packets.TryGetLoadoutUnit(i); ++i)
-        packets.SetSupercharge(packets.GetUnitId(i), true);
-    EXPECT_EQ(hint(), "Now tap a plant") << "all are fed";
-    ReturnToHub();
-
-    EnterPractice([](StartCombatConfig& config) {
-        GivePlantFood(config);
-        config.GameInitState.MutableLoadoutData()->MutablePlantLoadout()->Clear();
-    });
-    EXPECT_EQ(hint(), "Now tap a plant") << "there are none";
-}
-
 TEST_F(HudControls, ATapThatSlipsOntoTheNextPacketFeedsThePressedPacket) {
     EnterPractice(GivePlantFood);
     player.Tap("plantFood");
@@ -321,7 +295,7 @@ TEST_F(HudControls, APlantFoodPickupCanBeDraggedFromTheButtonEvenIfTheBottleWasE
     player.Hand().Tap(PointOf(puppets.FindClosestPlantFoodBoost({}, 100)->Avatar().GetPosition()));
     player.Wait(0.5);
     player.SavePicture("hud-bottle-from-lawn");
-    EXPECT_EQ(player.Read("foodHint"), "Now tap a plant") << "no packet takes it";
+    EXPECT_EQ(player.Read("foodHint"), "Now tap a plant");
     DragTo("plantFood", PointOf(GridCell{1, 1}));
     player.Frame();
     EXPECT_FALSE(puppets.FindClosestPlantFoodBoost({}, 100));

@@ -16,7 +16,6 @@ class CombatInputDataProvider final : public UIDataProvider {
         _plantFoodVisible = AddModel(BoolModel::Create("PlantFoodVisible"));
         _plantFoodPosition = AddModel(Vector3Model::Create("PlantFoodPosition"));
         _plantFoodModeActive = AddModel(BoolModel::Create("PlantFoodModeActive"));
-        _plantFoodHint = AddModel(StringModel::Create("PlantFoodHint"));
         AddModel(BoolModel::Create("PromoteDragVisible"));
         AddModel(Vector3Model::Create("PromoteDragPosition"));
         AddModel(BoolModel::Create("PromotionModeActive"));
@@ -47,7 +46,6 @@ class CombatInputDataProvider final : public UIDataProvider {
         const PlantFoodInputViewData& data = _combatModel->CombatInputGuiData->PlantFoodInputViewData;
         _plantFoodPosition->SetValue(data.DragPosition);
         _plantFoodVisible->SetValue(data.IsDragging);
-        _plantFoodHint->SetValue(data.HintLocId);
         _plantFoodModeActive->SetValue(data.IsModeActive);
     }
 
@@ -80,7 +78,7 @@ class CombatInputDataProvider final : public UIDataProvider {
     ModelRef<Vector3Model> _plantFoodPosition, _reclaimDragPosition, _reclaimPreviewPlantPosition;
     ModelRef<IntModel> _reclaimPreviewSunValue;
     ModelRef<FloatModel> _reclaimPreviewSunValueFraction, _gameSpeed;
-    ModelRef<StringModel> _plantFoodHint, _reclaimPreviewFormattedValue;
+    ModelRef<StringModel> _reclaimPreviewFormattedValue;
 };
 
 AUTHORED(CombatInputDataProvider, UIDataProviderBase);

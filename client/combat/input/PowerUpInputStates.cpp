@@ -25,14 +25,7 @@ PlantFoodInHandState::PlantFoodInHandState(CombatSceneState& scene, std::string_
 
 void PlantFoodInHandState::OnEnter() {
     _action.Begin();
-    // Mention seed packets only if the player can feed one. That is impossible with plant food that was
-    // picked up from the lawn, and if all packets already have plant food. A tutorial that locks controls
-    // usually locks the packets, too.
-    const bool isForPackets = Holds() == Tool::PlantFood &&
-                              _context.GuiData->LoadoutGuiData.TakesPlantFood() &&
-                              Larkhill::Service<IUiAllowDenyListSystem>().IsAllowListEmpty();
-    _combatModel.ActivatePlantFoodInputMode(isForPackets ? "COMBAT_TAP_A_PLANT_OR_PACKET"
-                                                         : "COMBAT_TAP_A_PLANT");
+    _combatModel.ActivatePlantFoodInputMode();
     _context.PlaySound(&CombatSoundIds::ActivatePlantFoodMode);
 }
 

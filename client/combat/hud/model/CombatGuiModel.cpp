@@ -164,9 +164,8 @@ void CombatGuiModel::SetInstantDefenseCharges(int32_t charges) {
     OnInstantDefenseLoadoutChanged();
 }
 
-void CombatGuiModel::ActivatePlantFoodInputMode(const std::string& hintLocId) {
+void CombatGuiModel::ActivatePlantFoodInputMode() {
     SetPlantHoveredOverForPlantFood(CombatUnitSelectionData::Default);
-    CombatInputGuiData->PlantFoodInputViewData.HintLocId = hintLocId;
     CombatInputGuiData->PlantFoodInputViewData.IsModeActive = true;
     OnPlantFoodInputViewDataChanged();
 }

@@ -100,7 +100,7 @@ class CombatGuiModel final : public Larkhill::Object {
     void SetInstantDefenseCharges(int32_t charges);
 
     // Input modes
-    void ActivatePlantFoodInputMode(const std::string& hintLocId);
+    void ActivatePlantFoodInputMode();
     void SetPlantFoodInputDragPosition(Engine::Vector3 screenPosition);
     void DeactivatePlantFoodInputMode();
     void ActivateMovePlantInputMode();

@@ -12,7 +12,6 @@ namespace Tallow {
 struct PlantFoodInputViewData {
     bool IsDragging = false, IsModeActive = false;
     Engine::Vector3 DragPosition;
-    std::string HintLocId;
 };
 
 struct ReclaimInputViewData {

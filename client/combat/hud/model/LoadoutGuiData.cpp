@@ -1,7 +1,5 @@
 #include "client/combat/hud/model/LoadoutGuiData.h"
 
-#include <algorithm>
-
 #include "client/combat/hud/model/CombatSceneGuiData.h"
 #include "combat/schemas/shared/GameInitState.proto.h"
 #include "combat/schemas/shared/UnitDefinition.proto.h"
@@ -28,10 +26,6 @@ const LoadoutGuiData::LoadoutUnitGuiData* LoadoutGuiData::TryGetLoadoutUnit(int3
 LoadoutGuiData::LoadoutUnitGuiData LoadoutGuiData::At(int32_t index) const {
     const LoadoutUnitGuiData* unit = TryGetLoadoutUnit(index);
     return unit ? *unit : LoadoutUnitGuiData{};
-}
-
-bool LoadoutGuiData::TakesPlantFood() const {
-    return !std::ranges::all_of(_loadoutUnits, &LoadoutUnitGuiData::IsSupercharged);
 }
 
 void LoadoutGuiData::SetCooldownPercent(int32_t index, float cooldownPercent) {

@@ -40,7 +40,6 @@ class LoadoutGuiData {
     bool IsSupercharged(int32_t index) const { return At(index).IsSupercharged; }
     bool IsTacoCharged(int32_t index) const { return At(index).IsTacoCharged; }
     bool IsSelected(int32_t index) const { return At(index).IsSelected; }
-    bool TakesPlantFood() const;  // true if at least one packet has no plant food yet
 
     void SetCooldownPercent(int32_t index, float cooldownPercent);
     void SetSelected(int32_t index, bool isSelected);
