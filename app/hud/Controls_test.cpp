@@ -551,7 +551,8 @@ TEST_F(HudControls, TheShovelDigsAndAFreeChargeOfABoostIsUsedFirst) {
     EXPECT_EQ(player.Read("boost0/charges"), "3");
     player.Hand().Press(Engine::Hand::PointOf("boost0/use"));
     player.Hand().MoveTo(PointOf(GridCell{0, 0}), 8);
-    EXPECT_EQ(PatternTiles(), 4) << "three by three, less what is beside the lawn or on the house";
+    EXPECT_EQ(PatternTiles(), 6) << "three by three, without the row that is beside the lawn";
+    player.SavePicture("hud-pattern-house");
     player.Hand().MoveTo(PointOf(GridCell{2, 4}), 4);
     EXPECT_EQ(PatternTiles(), 9);
     player.SavePicture("hud-pattern");

@@ -28,7 +28,6 @@ Vector3 CentigridsToWorldVector(int32_t x, int32_t z) {
 void TargetPatternView::MoveTo(Vector3 position) const {
     for (GridCellView* tile : GridCellViews)
         tile->MoveTo(position + kOffsetAboveRegularHighlight);
-    Show();
 }
 
 void TargetPatternView::UpdateForElevation(const BoardInclineMap& inclineMap) const {
@@ -39,16 +38,11 @@ void TargetPatternView::UpdateForElevation(const BoardInclineMap& inclineMap) co
         tile->MoveTo(tile->GetPositionWithoutOffset() + Vector3(0, height, 0));
         tile->SetIncline(inclineMap.GetColumnIncline(column));
     }
-    Show();
 }
 
 void TargetPatternView::Show() const {
-    for (GridCellView* tile : GridCellViews) {
-        if (tile->GetPosition().x < BoardPositionUtils::BoardBottomLeftWorldPosition.x)
-            tile->HideHighlight();
-        else
-            tile->ShowHighlight();
-    }
+    for (GridCellView* tile : GridCellViews)
+        tile->ShowHighlight();
 }
 
 void TargetPatternViewer::ShowTargetPattern(const IUnitPuppetAvatarView& avatar, int32_t abilityId,

@@ -17,7 +17,7 @@ class IUnitPuppetAvatarView;
 struct TargetPatternView {
     void MoveTo(Engine::Vector3 position) const;
     void UpdateForElevation(const BoardInclineMap& inclineMap) const;
-    void Show() const;  // shows all patches except those that would lie on the house
+    void Show() const;
 
     std::vector<Engine::Ref<GridCellView>> GridCellViews;
 };
