@@ -114,7 +114,6 @@ TEST_F(StartAndEnd, WinsEarnStarsForTheMowersLeftAndALostLevelCanBeSkippedOnce) 
     Cheat<CheatLoseGameMessage>();
     player.WaitForScreen("loss");
     player.SavePicture("hud-loss-skip");
-    EXPECT_EQ(player.Read("lostStreak"), "Your streak of 2 wins is over");
     player.Tap("skip");
     player.WaitFor("option1");
     player.SavePicture("hud-skip-question");

@@ -1,7 +1,5 @@
 #include "client/persistence/records/WinStreakDataManager.h"
 
-#include <utility>
-
 #include "client/foundation/preferences/Preferences.h"
 
 namespace Tallow {
@@ -25,7 +23,7 @@ void WinStreakDataManager::RecordWin() {
 }
 
 void WinStreakDataManager::RecordLoss() {
-    _lostStreak = std::exchange(_winStreak, 0);
+    _winStreak = 0;
     Preferences::Delete(kWinStreakKey);
     Preferences::SetInt(kLossesKey, ++_losses);
     Preferences::Save();

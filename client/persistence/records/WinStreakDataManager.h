@@ -12,7 +12,6 @@ class IWinStreakDataManager {
     Larkhill::Event<> WinStreakUpdated;
 
     virtual int32_t WinStreak() const = 0;
-    virtual int32_t LostStreak() const = 0;  // the win streak that the last loss ended; 0 after a restart
     virtual int32_t Wins() const = 0;
     virtual int32_t Losses() const = 0;
     virtual void RecordWin() = 0;
@@ -25,7 +24,6 @@ class WinStreakDataManager final : public Larkhill::Object, public IWinStreakDat
     WinStreakDataManager();
 
     int32_t WinStreak() const override { return _winStreak; }
-    int32_t LostStreak() const override { return _lostStreak; }
     int32_t Wins() const override { return _wins; }
     int32_t Losses() const override { return _losses; }
     void RecordWin() override;
@@ -33,7 +31,6 @@ class WinStreakDataManager final : public Larkhill::Object, public IWinStreakDat
 
   private:
     int32_t _winStreak, _wins, _losses;
-    int32_t _lostStreak = 0;
 };
 
 }  // namespace Tallow

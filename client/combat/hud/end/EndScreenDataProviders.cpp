@@ -88,18 +88,14 @@ class WinStreakDataProvider final : public UIDataProvider {
 
     void Initialize() override {
         _streak = AddModel(IntModel::Create("CurrentWinStreak", _winStreakDataManager->WinStreak()));
-        _lost = AddModel(IntModel::Create("LostWinStreak", _winStreakDataManager->LostStreak()));
         AddModel(IntModel::Create("MinWinsToShowStreak", 2));
         Subscribe<&WinStreakDataProvider::UpdateWinStreak>(_winStreakDataManager->WinStreakUpdated, this);
     }
 
-    void UpdateWinStreak() {
-        _streak->SetValue(_winStreakDataManager->WinStreak());
-        _lost->SetValue(_winStreakDataManager->LostStreak());
-    }
+    void UpdateWinStreak() { _streak->SetValue(_winStreakDataManager->WinStreak()); }
 
     IWinStreakDataManager* _winStreakDataManager = nullptr;
-    ModelRef<IntModel> _streak, _lost;
+    ModelRef<IntModel> _streak;
 };
 AUTHORED(WinStreakDataProvider, UIDataProviderBase);
 
