@@ -245,6 +245,15 @@ TEST_F(StartAndEnd, TheCoinsForContinuingAreReturnedIfTheGameIsKilledBeforeTheEn
     EXPECT_EQ(Inventory().Coins(), cost);
 }
 
+TEST_F(StartAndEnd, TheListOfAllLevelsHasTheMusicOfHome) {
+    Engine::Audio::RecordingDevice speakers;
+    player.ReachHub();
+    Player::Get<GameStateController>().TransitionTo(TallowGameStateId::LevelSelectHub);
+    player.WaitForScreen("levelList");
+    EXPECT_EQ(std::ranges::count(speakers.events, "music_town"), 2);
+    player.Quit();  // before `speakers` are destroyed
+}
+
 // A level that was started from its preview leads back to the preview. A level that was started from the list
 // of all levels leads back to its row in that list.
 TEST_F(StartAndEnd, EachEndOfABattleLeadsBackToTheScreenThatStartedIt) {
@@ -299,37 +308,6 @@ TEST_F(StartAndEnd, EachEndOfABattleLeadsBackToTheScreenThatStartedIt) {
         Track().ResetProgress();
         player.Quit();
     }
-}
-
-TEST_F(StartAndEnd, AReplayThatIsLostCanBePlayedAgainAtOnce) {
-    Engine::Audio::RecordingDevice speakers;
-    player.ReachHub();
-    auto& lives = Player::Get<IPlayerLivesDataManager>();
-    lives.RefillLives({});
-    const int32_t level = 2003;
-    Player::Get<GameStateController>().TransitionTo(TallowGameStateId::LevelSelectHub);
-    player.WaitForScreen("levelList");
-    Player::Get<GameEventManager>().Broadcast(GameEvents::Game::EnterLevel, level);
-    for (int loss = 0; loss < 2; ++loss) {
-        WaitUntilRunning();
-        EXPECT_EQ(Player::Get<BattleDataController>().ActiveConfig()->BattleID(), std::to_string(level));
-        Cheat<CheatLoseGameMessage>();
-        player.WaitForScreen("loss");
-        player.SavePicture("hud-loss-replay");
-        if (loss == 0) TapTwice("again");
-    }
-    while (lives.AvailableLives() > 1)
-        lives.ConsumeOneLife();
-    player.Tap("again");
-    WaitUntilRunning();
-    Cheat<CheatLoseGameMessage>();
-    player.WaitForScreen("loss");
-    EXPECT_FALSE(player.Sees("again"));
-    player.Tap("leave");
-    player.WaitForScreen("levelList");
-    // The music starts at home, in the list of levels, and on the return to this list, but not after "again".
-    EXPECT_EQ(std::ranges::count(speakers.events, "music_town"), 3);
-    player.Quit();  // before `speakers` are destroyed
 }
 
 TEST_F(StartAndEnd, NoLevelOfTheListIsPlayedWithoutALife) {

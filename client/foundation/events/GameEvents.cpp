@@ -74,7 +74,6 @@ const GameEvent<> AbandonTapped("Combat.AbandonTapped");
 const GameEvent<> TurboTapped("Combat.TurboTapped");
 const GameEvent<> DismissStageDescriptionTapped("Combat.DismissStageDescriptionTapped");
 const GameEvent<> ReturnToGameHubFromEndCombatTapped("Combat.ReturnToGameHubFromEndCombatTapped");
-const GameEvent<> PlayAgainTapped("Combat.PlayAgainTapped");
 const GameEvent<> InstantUsePlant1Purchase("Combat.InstantUsePlant1Purchase");
 const GameEvent<> InstantUsePlant2Purchase("Combat.InstantUsePlant2Purchase");
 const GameEvent<> InstantUsePlant3Purchase("Combat.InstantUsePlant3Purchase");

@@ -135,7 +135,6 @@ extern const GameEvent<> AbandonTapped;
 extern const GameEvent<> TurboTapped;
 extern const GameEvent<> DismissStageDescriptionTapped;
 extern const GameEvent<> ReturnToGameHubFromEndCombatTapped;
-extern const GameEvent<> PlayAgainTapped;
 extern const GameEvent<> InstantUsePlant1Purchase;
 extern const GameEvent<> InstantUsePlant2Purchase;
 extern const GameEvent<> InstantUsePlant3Purchase;

@@ -17,9 +17,7 @@ void LevelSelectLandingState::OnEnterMainState() {
     _navigation.Navigate(*_navigationService, "enter_level_select_landing",
                          {ActiveHandle(), [this] {
                               NotifyEnterCompleted();
-                              // No music if the player has tapped "Play again": NotifyEnterCompleted
-                              // has then started the battle.
-                              if (!Larkhill::Service<GameStateController>().IsInTransition()) _music.Start();
+                              _music.Start();
                           }});
 }
 

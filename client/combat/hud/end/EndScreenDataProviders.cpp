@@ -5,7 +5,6 @@
 #include "client/gameflow/landing/GameLandingModel.h"
 #include "client/meta/economy/CoinConfigDefinitionProvider.h"
 #include "client/meta/economy/PlayerInventoryDataManager.h"
-#include "client/meta/economy/PlayerLivesDataManager.h"
 #include "client/meta/liveops/events/EventController.h"
 #include "client/meta/liveops/rewards/RewardSequenceController.h"
 #include "client/meta/progression/TrackController.h"
@@ -20,7 +19,7 @@ namespace Tallow {
 // Provides the data of the screens after a win and after a loss, and handles the buttons that leave them.
 class EndCombatFlowDataProvider final : public UIDataProvider {
     INJECTABLE(UIDataProvider, _gameEvents, _trackController, _rewardFlow, _navigation, _eventController,
-               _rewardSequence, _gameLandingModel, _combatModel, _lives);
+               _rewardSequence, _gameLandingModel, _combatModel);
     using Self = EndCombatFlowDataProvider;
 
     void Initialize() override {
@@ -33,23 +32,11 @@ class EndCombatFlowDataProvider final : public UIDataProvider {
         // The label of the button that leaves the screen. It depends on where the button leads.
         AddModel(StringModel::Create(
             "LossReturnText", _gameLandingModel->ReplayedBattle ? "LEVELS_TITLE" : "LOSE_RETURN", true));
-        AddModel(BoolModel::Create("CanPlayAgain", CanPlayAgain()));
         AddActionListener<&Self::ReturnToHub>("ReturnToMainMenu", this);
-        AddActionListener<&Self::PlayAgain>("PlayAgain", this);
         AddActionListener<&Self::CompleteBattleRewards>("CompleteBattleRewards", this);
         AddActionListener<&Self::ReturnToHub>("CompleteEventRewards", this);
         AddActionListener<&Self::SkipToNextLevel>("SkipToNextLevel", this);
     }
-
-    // True if the player can start a replayed battle again from this screen. A new level must be started from
-    // its preview, which offers boosts. Without a life, the player needs the list of levels, which offers the
-    // refill.
-    bool CanPlayAgain() const {
-        return _gameLandingModel->ReplayedBattle && _lives->AvailableLives() > 0 &&
-               !_combatModel->CombatGuiData->CombatStateGuiData.HasPlayerQuit;
-    }
-
-    void PlayAgain() { _gameEvents->Broadcast(GameEvents::Combat::PlayAgainTapped); }
 
     void CompleteBattleRewards() {
         _rewardFlow->ClaimRewards();
@@ -76,7 +63,6 @@ class EndCombatFlowDataProvider final : public UIDataProvider {
     RewardSequenceController* _rewardSequence = nullptr;
     const GameLandingModel* _gameLandingModel = nullptr;
     const CombatGuiModel* _combatModel = nullptr;
-    const IPlayerLivesDataManager* _lives = nullptr;
     // True once the player has tapped a button that leads to the hub. A second tap on "SkipToNextLevel" then
     // does not skip another level.
     bool _isLeaving = false;

@@ -84,7 +84,6 @@ void GameOverState::ShowResult(const GroveNova::DynamicDifficulty::AbilityRating
     _combatModel.SetAfterBattleEnded({rating});
     Subscribe<&GameOverState::ReturnToHub>(&_context.EventBus,
                                            GameEvents::Combat::ReturnToGameHubFromEndCombatTapped, this);
-    Subscribe<&GameOverState::PlayAgain>(&_context.EventBus, GameEvents::Combat::PlayAgainTapped, this);
     _context.Navigation.HandleNavigationRequest(screen);
 }
 
@@ -92,16 +91,6 @@ void GameOverState::ReturnToHub() {
     const bool isReplay = Service<GameLandingModel>().ReplayedBattle.has_value();
     Service<GameStateController>().TransitionTo(isReplay ? TallowGameStateId::LevelSelectHub
                                                          : TallowGameStateId::GameHub);
-}
-
-// Goes through the level select hub, because only that hub can start a replay. The loading screen covers the
-// hub meanwhile.
-void GameOverState::PlayAgain() {
-    auto& events = Service<GameEventManager>();
-    const int32_t battle = Service<GameLandingModel>().ReplayedBattle.value();
-    Service<GameStateController>().TransitionTo(
-        TallowGameStateId::LevelSelectHub,
-        {&events, [&events, battle] { events.Broadcast(GameEvents::Game::EnterLevel, battle); }});
 }
 
 FtueSilentlyAbandonCombatState::FtueSilentlyAbandonCombatState(CombatSceneState& scene)

@@ -36,7 +36,6 @@ class GameOverState final : public IGameOverState {
     void ShowResult(const GroveNova::DynamicDifficulty::AbilityRatingUpdateSummary& rating,
                     std::string_view screen);
     void ReturnToHub();
-    void PlayAgain();
     int32_t BattleId() const;
 };
 
