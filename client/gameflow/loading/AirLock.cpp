@@ -17,7 +17,7 @@ void AirLock::RunAirlock(Larkhill::Callback<> callback) {
                          [this] { _finishing = _routineCreator->StartRoutine(CleanUp()); });
 }
 
-void AirLock::FreeAssets() { _freeing = _routineCreator->StartRoutine(Sweep()); }
+void AirLock::FreeAssets() { _routineCreator->StartRoutine(Sweep()); }
 
 // Frees assets in three frames: the previous state releases its objects in the first frame, they are
 // destroyed by the second, and OpenGL frees their textures by the third.

@@ -32,7 +32,7 @@ class AirLock final : public Larkhill::Object {
     TallowAssetSystemContextProvider* _assetContext = nullptr;
 
     NavigationWait _navigation;
-    Engine::RoutineHandle _finishing, _freeing;
+    Engine::RoutineHandle _finishing;
     Larkhill::Callback<> _completeCallback;
 };
 
