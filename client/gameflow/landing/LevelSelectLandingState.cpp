@@ -14,11 +14,9 @@ INJECT_FIELDS(LevelSelectLandingState, TallowGameState, _navigationService, _gam
 
 void LevelSelectLandingState::OnEnterMainState() {
     Subscribe<&LevelSelectLandingState::OnEnterLevel>(_gameEventManager, GameEvents::Game::EnterLevel, this);
+    _music.Start();
     _navigation.Navigate(*_navigationService, "enter_level_select_landing",
-                         {ActiveHandle(), [this] {
-                              NotifyEnterCompleted();
-                              _music.Start();
-                          }});
+                         {ActiveHandle(), [this] { NotifyEnterCompleted(); }});
 }
 
 void LevelSelectLandingState::OnEnterLevel(int32_t battleId) {
