@@ -16,7 +16,10 @@
 #include "SessionApi.proto.h"
 #include "shared/dto/GameApiResponse.proto.h"
 #include "shared/dto/gamestate/GameState.proto.h"
+#include "shared/dto/gamestate/tutorial/TutorialGameState.proto.h"
 #include "shared/dto/RegistrationDTO.proto.h"
+#include "shared/dto/TutorialsDto.proto.h"
+#include "tutorial/schemas/shared/TutorialConfig.proto.h"
 
 namespace GameServer {
 namespace {
@@ -130,6 +133,25 @@ TEST_F(Server, SendsOnlyTheSectionsThatTheRouteLists) {
     ASSERT_TRUE(answer.ParseFromString(Ask("GET", "state").body));
     EXPECT_TRUE(answer.GameState().HasTosGameState());
     EXPECT_FALSE(answer.GameState().HasTutorialGameState());
+}
+
+TEST_F(Server, CountsHowOftenATutorialWasCompleted) {
+    grovenova::TutorialConfig config;
+    config.MutableTutorials()->Add()->SetAlias("lesson");
+    world.content.SetPart("TutorialConfig", config.SerializeAsString());
+    const auto complete = [&](const char* alias) {
+        TutorialCompletionRequest request;
+        request.SetTutorialAlias(alias);
+        return Ask("POST", "tutorial/v1/complete-tutorial", request.SerializeAsString());
+    };
+    for (int count : {1, 2}) {
+        GameApiResponse answer;
+        ASSERT_TRUE(answer.ParseFromString(complete("lesson").body));
+        const auto& completions = answer.GameState().TutorialGameState().Completions();
+        ASSERT_EQ(completions.size(), 1);
+        EXPECT_EQ(completions[0].CompletionCount(), count);
+    }
+    EXPECT_EQ(complete("unknown").status, 400);
 }
 
 TEST_F(Server, ADamagedFileIsReplacedByItsCopyAndSetAside) {

@@ -14,8 +14,6 @@
 #include "client/meta/progression/features/FeatureUnlockDataManager.h"
 #include "client/meta/tutorial/combat/TutorialMessageDispatcher.h"
 #include "client/meta/tutorial/progress/ITutorialController.h"
-#include "client/meta/tutorial/progress/TutorialApi.h"
-#include "client/meta/tutorial/progress/TutorialStateDataSource.h"
 #include "client/meta/tutorial/progress/TutorialStateTracker.h"
 #include "client/meta/tutorial/progress/TutorialStaticDataProvider.h"
 #include "client/telemetry/beacon/Beacon_testing.h"
@@ -129,8 +127,8 @@ TEST_F(TutorialServicesTest, TheAuthoredScriptsNameOnlyWhatTheContentHas) {
     EXPECT_NO_THROW(player.WaitUntil("all targets", look)) << testing::PrintToString(unseen);
 }
 
-TEST_F(TutorialServicesTest, TheServerKeepsFlagsAndCompletionsAndALinksGateAsksForAFlag) {
-    ServeConfig("{Tutorials: [{Id: 3, Alias: 'A'}], TutorialFlags: [{Id: 7, Alias: 'Flag'}]}");
+TEST_F(TutorialServicesTest, TheServerKeepsFlagsAndALinksGateAsksForOne) {
+    ServeConfig("{TutorialFlags: [{Id: 7, Alias: 'Flag'}]}");
     player.ReachHub();
     Engine::Assets::AddJson(
         "test.FtueGate",
@@ -150,10 +148,6 @@ TEST_F(TutorialServicesTest, TheServerKeepsFlagsAndCompletionsAndALinksGateAsksF
         Player::Get<ITutorialController>().SetFlag("Flag", isSet, [&] { ++answers; });
         player.WaitUntil("the answer", [&] { return std::exchange(answers, 0) == 1; });
     }
-    for (int time = 0; time < 2; ++time)
-        Player::Get<TutorialApi>().CompleteTutorialOnServer("A", [&] { ++answers; });
-    player.WaitUntil("both answers", [&] { return answers == 2; });
-    EXPECT_EQ(Player::Get<TutorialStateDataSource>().GetTutorialCompletionCount("A"), 2);
     EXPECT_TRUE(passesGate());
     EXPECT_TRUE(TutorialStateTracker::IsOnboardingCombat() && TutorialStateTracker::IsOnboardingStreetView());
 

@@ -51,29 +51,17 @@ void TutorialApi::UpdateTutorialStateDataSource() {
     _stateDataSource->Override(state);
 }
 
-template <class Request>
-void TutorialApi::Post(std::string_view endpoint, const Request& request,
-                       Larkhill::Action<> completeCallback) {
-    using Call = GameServerCall<Request, ::GameApiResponse>;
-    Send<Call>(HttpMethod::Post, UriFor(endpoint), request,
-               [this, completeCallback](const typename Call::Response& response) {
-                   _gameApiResponseParser->ParseResponse(response);
-                   EnqueuePostPropagationEvent([completeCallback] { completeCallback(); });
-               });
-}
-
 void TutorialApi::SetTutorialFlag(const std::string& alias, bool shouldSet,
                                   Larkhill::Action<> completeCallback) {
+    using Call = GameServerCall<TutorialFlagUpdateRequest, ::GameApiResponse>;
     TutorialFlagUpdateRequest request;
     request.SetTutorialFlagAlias(alias);
     request.SetShouldSet(shouldSet);
-    Post(NamedStrings::UpdateFlag, request, std::move(completeCallback));
-}
-
-void TutorialApi::CompleteTutorialOnServer(const std::string& alias, Larkhill::Action<> completeCallback) {
-    TutorialCompletionRequest request;
-    request.SetTutorialAlias(alias);
-    Post(NamedStrings::CompleteTutorial, request, std::move(completeCallback));
+    Send<Call>(HttpMethod::Post, UriFor(NamedStrings::UpdateFlag), request,
+               [this, completeCallback](const Call::Response& response) {
+                   _gameApiResponseParser->ParseResponse(response);
+                   EnqueuePostPropagationEvent([completeCallback] { completeCallback(); });
+               });
 }
 
 }  // namespace Tallow

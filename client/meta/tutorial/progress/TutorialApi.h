@@ -15,7 +15,7 @@ class RoutineCreator;
 class TutorialStateDataSource;
 class TutorialStaticDataProvider;
 
-// Records the player's progress in the tutorial, on the device or on the server.
+// Records completed tutorials on the device, and tutorial flags on the server.
 class TutorialApi final : public BaseServerApi {
     INJECTABLE();
 
@@ -28,14 +28,11 @@ class TutorialApi final : public BaseServerApi {
     // recorded.
     void FakeServerCompleteCurrentCheckpoint();
 
-    // These functions call back when the client's data contains the response. After a failure they don't call
-    // back.
+    // Sets or clears a flag on the server. Calls back when the client's data contains the response, but not
+    // after a failure.
     void SetTutorialFlag(const std::string& alias, bool shouldSet, Larkhill::Action<> completeCallback);
-    void CompleteTutorialOnServer(const std::string& alias, Larkhill::Action<> completeCallback);
 
   private:
-    template <class Request>
-    void Post(std::string_view endpoint, const Request& request, Larkhill::Action<> completeCallback);
     TutorialProgress& Progress();
     void Store();
     void UpdateTutorialStateDataSource();
