@@ -196,7 +196,7 @@ TEST_F(Gallery, ATooltipPointsAtItsButtonAlsoAfterTheWindowHasChangedItsSize) {
     EXPECT_NEAR(tip.y, button.Max().y, 1);
 }
 
-TEST_F(Gallery, ATooltipStaysOnTheScreenUntilTheNextTouchOrTheBackKey) {
+TEST_F(Gallery, ATooltipStaysOnTheScreenUntilTheNextTapOrTheBackKey) {
     Open("Controls");
     hand.Wait(1);
     hand.Tap("info");
@@ -205,20 +205,19 @@ TEST_F(Gallery, ATooltipStaysOnTheScreenUntilTheNextTouchOrTheBackKey) {
     const Engine::Rect bubble = Engine::Canvas::ScreenRectOf(Hand::Find("bubble"));
     EXPECT_GE(bubble.x, 9.9f);
     EXPECT_GT(bubble.y, Engine::Canvas::ScreenRectOf(Hand::Find("info")).Max().y);
-    hand.Tap("leave");
-    Settle();
-    EXPECT_FALSE(IsShown("bubble"));
-    EXPECT_EQ(provider->TakeHeard(), "Leave") << "the touch does what it would have done without a tooltip";
-
-    for (const char* place : {"bubble", "info"}) {
-        hand.Tap("info");
-        hand.Wait(0.4f);
+    for (const char* place : {"leave", "bubble", "info"}) {
         EXPECT_TRUE(IsShown("bubble"));
-        hand.Tap(place);
+        hand.Tap(Engine::Canvas::ScreenRectOf(Hand::Find(place)).Center());
         Settle();
         EXPECT_FALSE(IsShown("bubble")) << place;
-        EXPECT_EQ(provider->TakeHeard(), "") << "nothing under the bubble is meant";
+        EXPECT_EQ(provider->TakeHeard(), "") << "the tap only closes the tooltip";
+        hand.Wait(1);
+        hand.Tap("info");
+        hand.Wait(0.5f);
     }
+    PressBack();
+    hand.Tap("leave");
+    EXPECT_EQ(provider->TakeHeard(), "Leave");
 
     hand.Tap("info");
     PressBack();
@@ -237,7 +236,7 @@ TEST_F(Gallery, ATooltipStaysOnTheScreenUntilTheNextTouchOrTheBackKey) {
     hand.Tap("info");
     hand.Wait(0.4f);
     EXPECT_TRUE(IsShown("bubble")) << "before it has its place, it covers nothing";
-    hand.Tap("bubble");
+    PressBack();
 
     hand.Tap("info");
     Hand::Find("info").SetActive(false);

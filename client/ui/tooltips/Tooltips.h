@@ -38,16 +38,15 @@ class TallowTooltip final : public Engine::Component {
     Engine::Ref<AnimationTrigger> _animation;
 };
 
-// Shows one tooltip at a time. It disappears at the next touch, at the back key, and when its target is
-// destroyed or covered. The touch still has its usual effect, but a touch on the target doesn't show the
-// tooltip again. Other code finds this component by the tag "TooltipController".
+// Shows one tooltip at a time. It disappears at the next tap, which does nothing else, at the back key, and
+// when its target is destroyed or covered. Other code finds this component by the tag "TooltipController".
 class TooltipLayerController final : public Larkhill::GameComponent, public IBackButtonHandler {
     INJECTABLE();
 
   public:
     template <class T>
     static void Fields(Engine::FieldList<T>& f) {
-        f("_tooltipDefault", &T::_tooltipDefault);
+        f("_tooltipDefault", &T::_tooltipDefault)("_inputBlocker", &T::_inputBlocker);
     }
 
     void PlaceDefaultTooltip(Engine::SceneObject& target, const std::string& titleLocId,
@@ -59,13 +58,12 @@ class TooltipLayerController final : public Larkhill::GameComponent, public IBac
     void OnFrame(float) override;
 
   private:
-    void OnAnyPress();
+    bool IsTargetOnTop() const;
 
     IBackButtonInputProvider* _backButtonInputProvider = nullptr;
     Engine::Ref<TallowTooltip> _tooltipDefault, _activeTooltip;
     Engine::Ref<Engine::SceneObject> _target;
-    // The target whose tooltip was hidden by the latest press, or null.
-    Engine::Ref<Engine::SceneObject> _targetOfPressed;
+    Engine::Ref<Engine::Button> _inputBlocker;
 };
 
 }  // namespace Tallow
