@@ -531,7 +531,6 @@ TEST_F(Seeds, GivingTakesSeedsAndBringsBrindles) {
     player.Tap("brindles");
     EXPECT_THAT(player.Read("tooltipText"), testing::HasSubstr("Your club’s thanks"));
     Picture("ribbons");
-    player.PressBack();
     player.Tap("seedsTab");
 
     GameApiResponse others;

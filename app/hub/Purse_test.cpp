@@ -44,7 +44,6 @@ TEST_F(Purse, PlayOffersARefillIfNoLifeIsLeftAndARestartKeepsTheRefill) {
     player.Tap("purse/coins");
     player.WaitFor("tooltipText");
     player.SavePicture("hub-coins");
-    player.PressBack();
 
     OpenPreview();
     player.SavePicture("hub-preview");

@@ -196,7 +196,7 @@ TEST_F(Gallery, ATooltipPointsAtItsButtonAlsoAfterTheWindowHasChangedItsSize) {
     EXPECT_NEAR(tip.y, button.Max().y, 1);
 }
 
-TEST_F(Gallery, ATooltipStaysOnTheScreenUntilTheNextTapOrTheBackKey) {
+TEST_F(Gallery, ATooltipStaysOnTheScreenUntilTheNextTouchOrTheBackKey) {
     Open("Controls");
     hand.Wait(1);
     hand.Tap("info");
@@ -205,19 +205,20 @@ TEST_F(Gallery, ATooltipStaysOnTheScreenUntilTheNextTapOrTheBackKey) {
     const Engine::Rect bubble = Engine::Canvas::ScreenRectOf(Hand::Find("bubble"));
     EXPECT_GE(bubble.x, 9.9f);
     EXPECT_GT(bubble.y, Engine::Canvas::ScreenRectOf(Hand::Find("info")).Max().y);
-    for (const char* place : {"leave", "bubble", "info"}) {
+    hand.Tap("leave");
+    Settle();
+    EXPECT_FALSE(IsShown("bubble"));
+    EXPECT_EQ(provider->TakeHeard(), "Leave") << "the touch does what it would have done without a tooltip";
+
+    for (const char* place : {"bubble", "info"}) {
+        hand.Tap("info");
+        hand.Wait(0.4f);
         EXPECT_TRUE(IsShown("bubble"));
-        hand.Tap(Engine::Canvas::ScreenRectOf(Hand::Find(place)).Center());
+        hand.Tap(place);
         Settle();
         EXPECT_FALSE(IsShown("bubble")) << place;
-        EXPECT_EQ(provider->TakeHeard(), "") << "the tap only closes the tooltip";
-        hand.Wait(1);
-        hand.Tap("info");
-        hand.Wait(0.5f);
+        EXPECT_EQ(provider->TakeHeard(), "") << "nothing under the bubble is meant";
     }
-    PressBack();
-    hand.Tap("leave");
-    EXPECT_EQ(provider->TakeHeard(), "Leave");
 
     hand.Tap("info");
     PressBack();
@@ -236,7 +237,7 @@ TEST_F(Gallery, ATooltipStaysOnTheScreenUntilTheNextTapOrTheBackKey) {
     hand.Tap("info");
     hand.Wait(0.4f);
     EXPECT_TRUE(IsShown("bubble")) << "before it has its place, it covers nothing";
-    PressBack();
+    hand.Tap("bubble");
 
     hand.Tap("info");
     Hand::Find("info").SetActive(false);

@@ -1,7 +1,5 @@
 #include "client/ui/tooltips/Tooltips.h"
 
-#include <algorithm>
-
 #include "client/content/localization/LocText.h"
 #include "client/ui/animation/AnimationTriggers.h"
 #include "client/ui/binding/SmartBinder.h"
@@ -58,11 +56,15 @@ void TallowTooltip::PositionTooltip(const Engine::SceneObject& target) {
 
 void TallowTooltip::ShowTooltip() {
     _canvasGroup->Alpha = 1;
+    _canvasGroup->BlocksTouches = true;
     if (_animation) _animation->PlayDefault();
 }
 
+// Makes the tooltip invisible, and lets touches through: until the tooltip is placed, it lies in the middle
+// of the screen, and would block the touches there.
 void TallowTooltip::HideTooltip() {
     _canvasGroup->Alpha = 0;
+    _canvasGroup->BlocksTouches = false;
     _pointerDown->SetActive(true);
     _pointerUp->SetActive(false);
 }
@@ -71,33 +73,28 @@ AUTHORED(TooltipLayerController);
 INJECT_FIELDS(TooltipLayerController, GameComponent, _backButtonInputProvider)
 
 void TooltipLayerController::OnCreated() {
-    _inputBlocker->Clicked.Listen(*this, [this] { HideTooltips(); });
+    Engine::Pointers::AnyPress().Listen(*this, [this](Engine::Vector2) { OnAnyPress(); });
+}
+
+void TooltipLayerController::OnAnyPress() {
+    _targetOfPressed = _activeTooltip ? _target : nullptr;
+    HideTooltips();
 }
 
 // Hides the tooltip when its target is destroyed or covered. Otherwise the tooltip could point at nothing on
 // the next screen, or cover something that has opened.
 void TooltipLayerController::OnFrame(float) {
-    if (_activeTooltip && !(_target && IsTargetOnTop())) HideTooltips();
-}
-
-// True if only this layer covers the target.
-bool TooltipLayerController::IsTargetOnTop() const {
-    std::vector<Engine::SceneObject*> hits;
-    Engine::Pointers::FindHits(Engine::Canvas::ScreenRectOf(*_target).Center(), hits);
-    const auto top = std::ranges::find_if(
-        hits, [this](const Engine::SceneObject* hit) { return !hit->IsBelow(Object()); });
-    return top != hits.end() && (*top == _target || (*top)->IsBelow(*_target));
+    if (_activeTooltip && !(_target && Engine::Pointers::IsUncovered(*_target))) HideTooltips();
 }
 
 // Shows a tooltip for `target`. Registers for the back key here, and not at the start, because the handler
 // that registered last gets the key first.
 void TooltipLayerController::PlaceDefaultTooltip(Engine::SceneObject& target, const std::string& titleLocId,
                                                  const std::string& messageLocId) {
-    if (_activeTooltip) return;
+    if (_activeTooltip || _targetOfPressed == &target) return;  // this tap only closes the old tooltip
     _target = target;
     _activeTooltip = Engine::Instantiate(*_tooltipDefault, &Object());
     _activeTooltip->Initialize(target, titleLocId, messageLocId);
-    _inputBlocker->Object().SetActive(true);
     _backButtonInputProvider->RegisterHandler(this);
 }
 
@@ -105,7 +102,6 @@ void TooltipLayerController::HideTooltips() {
     TallowTooltip* tooltip = std::exchange(_activeTooltip, nullptr);
     if (!tooltip) return;
     Engine::Destroy(tooltip->Object());
-    _inputBlocker->Object().SetActive(false);
     _backButtonInputProvider->UnregisterHandler(this);
 }
 

@@ -38,15 +38,16 @@ class TallowTooltip final : public Engine::Component {
     Engine::Ref<AnimationTrigger> _animation;
 };
 
-// Shows one tooltip at a time. It disappears at the next tap, which does nothing else, at the back key, and
-// when its target is destroyed or covered. Other code finds this component by the tag "TooltipController".
+// Shows one tooltip at a time. It disappears at the next touch, at the back key, and when its target is
+// destroyed or covered. The touch still has its usual effect, but a touch on the target doesn't show the
+// tooltip again. Other code finds this component by the tag "TooltipController".
 class TooltipLayerController final : public Larkhill::GameComponent, public IBackButtonHandler {
     INJECTABLE();
 
   public:
     template <class T>
     static void Fields(Engine::FieldList<T>& f) {
-        f("_tooltipDefault", &T::_tooltipDefault)("_inputBlocker", &T::_inputBlocker);
+        f("_tooltipDefault", &T::_tooltipDefault);
     }
 
     void PlaceDefaultTooltip(Engine::SceneObject& target, const std::string& titleLocId,
@@ -58,12 +59,13 @@ class TooltipLayerController final : public Larkhill::GameComponent, public IBac
     void OnFrame(float) override;
 
   private:
-    bool IsTargetOnTop() const;
+    void OnAnyPress();
 
     IBackButtonInputProvider* _backButtonInputProvider = nullptr;
     Engine::Ref<TallowTooltip> _tooltipDefault, _activeTooltip;
     Engine::Ref<Engine::SceneObject> _target;
-    Engine::Ref<Engine::Button> _inputBlocker;
+    // The target whose tooltip was hidden by the latest press, or null.
+    Engine::Ref<Engine::SceneObject> _targetOfPressed;
 };
 
 }  // namespace Tallow
