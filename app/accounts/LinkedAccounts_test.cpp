@@ -58,8 +58,6 @@ TEST_F(LinkedAccounts, AnEmailCodeLeadsToAConflictAndTheOtherProfileIsKeptEveryw
     player.Tap("confirmChoice");
     player.WaitForScreen("agreement");
     player.ReachHub();
-    player.Wait(2);
-    EXPECT_FALSE(player.Sees("toastTitle")) << "nobody has put them out of the other one's club";
     EXPECT_EQ(PlayerId(), "0ther");
     EXPECT_EQ(player.CountInLog("Soft reboot reason: IdentityChanged"), 1);
     EXPECT_EQ(beacons.Named("account").at(0)["metadata"].ToString(),

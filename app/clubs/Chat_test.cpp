@@ -492,7 +492,7 @@ TEST_F(ClubChat, AMessageThatIsWrittenWhileTheHistoryLoadsAppearsOnce) {
     EXPECT_EQ(CountLines("Good night!"), 1u);
 }
 
-TEST_F(ClubChat, ThePlayerLearnsOfARemovalThatTheChatCouldNotReport) {
+TEST_F(ClubChat, TheGameLearnsOfARemovalThatTheChatCouldNotReport) {
     player.ReachHub();
     player.ExpectError("Scripted failure of MessagingChannel_subscribe");
     FailNextSdkCall("MessagingChannel_subscribe");
@@ -500,17 +500,17 @@ TEST_F(ClubChat, ThePlayerLearnsOfARemovalThatTheChatCouldNotReport) {
     Player::Get<GroupsController>().FetchCurrentGroups();
     player.WaitUntil("the channel", [] { return Channel() != nullptr; });
     KestrelClubs::Kick("club-1", OwnId());
-    WaitForText("toastTitle", "no club");
+    player.WaitUntil("the end of the membership",
+                     [] { return Player::Get<CurrentGroupsDataManager>().CurrentGroups().empty(); });
 }
 
-TEST_F(ClubChat, ThePlayerLearnsOfARemovalWhileTheGameWasInTheBackground) {
+TEST_F(ClubChat, TheGameLearnsOfARemovalWhileItWasInTheBackground) {
     StartInClub();
     player.WaitFor("chatField");
     KestrelClubs::DropLine(static_cast<int32_t>(MessagingController::DisconnectionReason::APP_SUSPENDED));
     KestrelClubs::Kick("club-1", OwnId());
     player.StayInBackground(10);
     player.WaitForScreen("noClub");
-    WaitForText("toastTitle", "no club");
 }
 
 TEST_F(ClubChat, TheAnswerToAnEarlierReportLeavesTheNextReportAlone) {

@@ -106,7 +106,6 @@ TEST_F(LateClubAnswers, FromBeforeThePlayerJoinedAClubDoNotEndTheirMembership) {
     player.WaitForScreen("inClub");
     player.Wait(4);
     EXPECT_TRUE(player.IsOn("inClub"));
-    EXPECT_FALSE(player.Sees("toastTitle"));
     player.Tap("membersTab");
     WaitForText("memberName", "Old Turnip");
     EXPECT_EQ(ReadAll("memberName").size(), 8u) << "with the player";

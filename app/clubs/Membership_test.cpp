@@ -543,7 +543,7 @@ TEST_F(Membership, ARequestIsApprovedAndAKickEndsIt) {
     player.WaitUntil("the end of the chat", [] { return KestrelClubs::SubscriptionCount() == 0; });
 }
 
-TEST_F(Membership, ChangesAreAnnouncedOnAnyScreen) {
+TEST_F(Membership, DecisionsOfOthersTakeEffectOnAnyScreenWithoutANotice) {
     OpenClubs("noClub");
     Search("night");
     const auto lookAtIt = [&](const char* expected) {
@@ -560,9 +560,11 @@ TEST_F(Membership, ChangesAreAnnouncedOnAnyScreen) {
     player.WaitForScreen("home");
     KestrelClubs::Join("club-2", "7043");  // this member asks for seeds that the player has
     KestrelClubs::Join("club-2", OwnId());
-    WaitForText("toastTitle", "Welcome");
-    Picture("approved");
-    player.Tap("openToast");
+    const auto isMember = [] {
+        return Player::Get<CurrentGroupsDataManager>().CurrentGroupInfo() != nullptr;
+    };
+    player.WaitUntil("the approval", isMember);
+    player.Tap("openClubs");
     player.WaitForScreen("inClub");
 
     KestrelClubs::SetRole("club-2", OwnId(), "Elder");
@@ -573,9 +575,10 @@ TEST_F(Membership, ChangesAreAnnouncedOnAnyScreen) {
     player.WaitForScreen("home");
     player.WaitFor("openClubs/_berry");
     KestrelClubs::Kick("club-2", OwnId());
-    WaitForText("toastTitle", "no club");
-    Picture("kicked");
-    EXPECT_FALSE(player.Sees("openClubs/_berry"));
+    player.WaitUntilGone("openClubs/_berry");
+    player.Wait(1);
+    EXPECT_FALSE(isMember());
+    EXPECT_FALSE(player.Sees("toastTitle"));
 }
 
 TEST_F(Membership, TheMenuOfTheLowestRowComesIntoView) {
@@ -603,7 +606,7 @@ TEST_F(Membership, TheMenuOfAMemberTakesTheBackKeyOnlyWhileItIsInSight) {
     player.WaitForScreen("home");
 }
 
-TEST_F(Membership, ChangesWhileTheGameWasClosedAreAnnouncedAtTheNextStart) {
+TEST_F(Membership, DecisionsWhileTheGameWasClosedTakeEffectAtTheNextStart) {
     const auto look = [&] {
         OpenClubs("noClub");
         Search("night");
@@ -627,30 +630,15 @@ TEST_F(Membership, ChangesWhileTheGameWasClosedAreAnnouncedAtTheNextStart) {
     player.Quit();
     player.Start();
     KestrelClubs::Join("club-2", id);
-    player.ReachHub();
-    WaitForText("toastTitle", "Welcome");
+    OpenClubs("inClub");
     player.Quit();
     player.Start();
     KestrelClubs::Kick("club-2", id);
-    player.ReachHub();
-    WaitForText("toastTitle", "no club");
-    player.Quit();
-    player.ReachHub();
-    player.Wait(2);
-    EXPECT_FALSE(player.Sees("toastTitle")) << "it was told";
-}
-
-TEST_F(Membership, APlayerWhoHasLeftIsNotToldOfARemoval) {
-    StartInClub();
-    player.Tap("leaveClub");
-    player.Tap("option1");
-    player.Quit();
-    player.ReachHub();
-    player.Wait(2);
+    OpenClubs("noClub");
     EXPECT_FALSE(player.Sees("toastTitle"));
 }
 
-TEST_F(Membership, APlayerWhoFailedToLeaveIsToldOfALaterRemoval) {
+TEST_F(Membership, APlayerWhoFailedToLeaveStaysInTheClub) {
     player.ExpectError("ClubsLeaveClubFailed");
     StartInClub();
     FailNextSdkCall("Group_leave");
@@ -660,12 +648,6 @@ TEST_F(Membership, APlayerWhoFailedToLeaveIsToldOfALaterRemoval) {
     Picture("leave-failed");
     DismissError(player);
     EXPECT_TRUE(player.IsOn("inClub"));
-    const std::string id = OwnId();
-    player.Quit();
-    player.Start();
-    KestrelClubs::Kick("club-1", id);
-    player.ReachHub();
-    WaitForText("toastTitle", "no club");
 }
 
 TEST_F(Membership, AClubThatDidNotOpenAfterThePlayerHasJoinedOpensAtTheNextTry) {
@@ -700,18 +682,11 @@ TEST_F(Membership, APlayerWhoHasLeftNeedNotKnowThatTheAnswerWasLost) {
     player.WaitForScreen("noClub");
     player.Wait(2);
     EXPECT_FALSE(player.Sees("prefab.ui_ErrorDialog"));
-    EXPECT_FALSE(player.Sees("toastTitle")) << "nobody has removed the player";
 }
 
-TEST_F(Membership, APlayerWhoHasLeftIsToldOfNoRemovalEvenIfAllAnswersWereLost) {
+TEST_F(Membership, TheClubsPageClosesOnceThePlayerHasLeftEvenIfAllAnswersWereLost) {
     LeaveWithoutAnswer();
     player.WaitForScreen("noClub");
-    player.Wait(2);
-    EXPECT_FALSE(player.Sees("toastTitle"));
-    player.Quit();
-    player.ReachHub();
-    player.Wait(2);
-    EXPECT_FALSE(player.Sees("toastTitle")) << "after a restart";
 }
 
 TEST_F(Membership, APlayerWhoHasChangedClubsOnAnotherDeviceCanLeaveTheOldOne) {
@@ -781,11 +756,6 @@ TEST_F(Membership, ARequestIsKnownSoonAlthoughAllAnswersAboutItWereLost) {
     player.Tap("askToJoin");
     DismissError(player);
     player.WaitFor("joinRequested");
-    player.PressBack();
-    player.Tap("closeClubs");
-    player.WaitForScreen("home");
-    KestrelClubs::Join("club-2", OwnId());
-    WaitForText("toastTitle", "Welcome");
 }
 
 TEST_F(Membership, AClubThatCouldNotBeFetchedAtTheStartIsKnownSoonAfterwards) {
@@ -1036,27 +1006,6 @@ TEST_F(Membership, TheChatShowsThePlayersNewNameAtOnceAndNoLateAnswerBringsTheOl
     player.Server().ReleaseHeld();
     player.Wait(3);
     EXPECT_THAT(ReadAll("joined").back(), testing::HasSubstr("Willow"));
-}
-
-TEST_F(Membership, AKillWhileLeavingAnnouncesNoRemovalAtTheNextStart) {
-    StartInClub();
-    std::vector<std::string> found;
-    player.KillAtEachWrite(
-        [&] {
-            player.Tap("leaveClub");
-            player.Tap("option1");
-            player.WaitForScreen("noClub");
-        },
-        [&] {
-            player.ReachHub();
-            player.Wait(2);
-            EXPECT_FALSE(player.Sees("toastTitle"));
-            player.Tap("openClubs");
-            player.WaitForScreen(ClubId().empty() ? "noClub" : "inClub");
-            found.push_back(ClubId());
-        });
-    found.erase(std::unique(found.begin(), found.end()), found.end());
-    EXPECT_THAT(found, testing::ElementsAre("club-1", ""));
 }
 
 TEST_F(Membership, TheClubButtonIsShownOnlyIfClubsAreEnabled) {

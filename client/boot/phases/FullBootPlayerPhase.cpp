@@ -66,7 +66,6 @@
 #include "client/meta/social/records/GroupDataManagers.h"
 #include "client/meta/social/records/SeedDonationRecords.h"
 #include "client/meta/social/records/TallowPlayerInfo.h"
-#include "client/meta/social/membership/MembershipNews.h"
 #include "client/meta/social/seeds/ClubsNewSeedDonationToastController.h"
 #include "client/meta/social/telemetry/ClubTelemetryDispatchers.h"
 #include "client/network/account/BootPlayerStateApi.h"
@@ -225,7 +224,6 @@ void PostPlayerDataInitialization::Initialize(Larkhill::Callback<> onInitialized
         Get<EnergyController>(),
         Get<QuickStoreController>(),
         Get<ClubsNewSeedDonationToastController>(),
-        Get<MembershipNews>(),
         Get<UnitIntroController>(),
         Get<RecentAccomplishmentsController>(),
         Get<StartingTeamInitializer>(),

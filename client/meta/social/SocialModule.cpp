@@ -5,7 +5,6 @@
 #include "client/meta/social/chat/MessagingController.h"
 #include "client/meta/social/groups/GroupsController.h"
 #include "client/meta/social/groups/KestrelSocialWrappers.h"
-#include "client/meta/social/membership/MembershipNews.h"
 #include "client/meta/social/profiles/PublicProfileDataManager.h"
 #include "client/meta/social/records/GroupDataManagers.h"
 #include "client/meta/social/records/SeedDonationRecords.h"
@@ -33,7 +32,6 @@ void SocialModule::Configure() {
     BindConcreteType<KestrelGroupNotificationServiceWrapper>();
     BindConcreteType<GroupsController>();
     BindConcreteType<SocialMenuState>();
-    BindConcreteType<MembershipNews>();
 
     BindConcreteType<MessagingChannelDataSource>();
     BindConcreteType<MessagingChannelDataManager>();

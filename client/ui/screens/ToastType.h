@@ -4,7 +4,7 @@
 
 namespace Tallow {
 
-enum class ToastType { Invalid, SeedsDonated, VideoAdWatched, ClubJoined, ClubLost };
-ENUM_NAMES(ToastType, Invalid, SeedsDonated, VideoAdWatched, ClubJoined, ClubLost)
+enum class ToastType { Invalid, SeedsDonated, VideoAdWatched };
+ENUM_NAMES(ToastType, Invalid, SeedsDonated, VideoAdWatched)
 
 }  // namespace Tallow

@@ -59,7 +59,6 @@ void ToastController::RemoveToastsOfType(ToastType type,
 std::optional<ToastInfo> ToastController::GetNextToast() {
     if (!_suppressions.empty()) return std::nullopt;
     if (IsTutorialActive()) RefreshAllowedToasts();  // a tutorial's start doesn't raise OnActiveStatusChanged
-    std::erase_if(_toastInfos, [this](const ToastInfo& toast) { return IsPageOpen(toast); });
     const auto next =
         std::ranges::find_if(_toastInfos, [this](const ToastInfo& toast) { return IsAllowed(toast.Type); });
     if (next == _toastInfos.end()) return std::nullopt;
@@ -90,35 +89,19 @@ bool ToastController::IsTutorialActive() const {
     return _tutorialScriptManager && _tutorialScriptManager->HasActiveTutorial();
 }
 
-// Returns the current state of each navigation space, with all its parents.
-std::vector<const StatelyState*> ToastController::ActiveStates() const {
-    std::vector<const StatelyState*> states;
-    for (const StatelyNavSpaceModel& space : _navigationBehaviour->ReadOnlyNavSpaces())
-        for (const StatelyState* state = _navigationService->GetCurrentState(space.NavSpaceId); state;
-             state = state->StateMachine())
-            states.push_back(state);
-    return states;
-}
-
-bool ToastController::IsPageOpen(const ToastInfo& toast) const {
-    if (toast.NavigationActionName.empty()) return false;
-    const std::vector<const StatelyState*> states = ActiveStates();
-    return std::ranges::any_of(states, [&](const StatelyState* state) {
-        const StateTransition* transition = state->GetLocalTransition(toast.NavigationActionName);
-        return transition && std::ranges::find(states, transition->Target) != states.end();
-    });
-}
-
 // Returns the toast types that the current screens can show. Returns an empty set if one of these screens
 // forbids toasts, during a tutorial, and while deeplinks are prevented.
 std::set<ToastType> ToastController::FindAllowedToastTypes() const {
     if (IsTutorialActive() || _checkpoints->PreventDeepLinks()) return {};
     std::set<ToastType> allowed;
-    for (const StatelyState* state : ActiveStates()) {
-        const auto* screen = state->GetBehaviour<UINavigationState>();
-        if (!screen) continue;
-        if (screen->RestrictToasts()) return {};
-        allowed.insert(screen->ShowableToasts().begin(), screen->ShowableToasts().end());
+    for (const StatelyNavSpaceModel& space : _navigationBehaviour->ReadOnlyNavSpaces()) {
+        for (const StatelyState* state = _navigationService->GetCurrentState(space.NavSpaceId); state;
+             state = state->StateMachine()) {
+            const auto* screen = state->GetBehaviour<UINavigationState>();
+            if (!screen) continue;
+            if (screen->RestrictToasts()) return {};
+            allowed.insert(screen->ShowableToasts().begin(), screen->ShowableToasts().end());
+        }
     }
     return allowed;
 }

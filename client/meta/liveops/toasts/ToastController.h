@@ -18,7 +18,6 @@ namespace Tallow {
 class CheckpointStateDataSource;
 class INavigationService;
 class ITutorialScriptManager;
-class StatelyState;
 class TallowNavigationBehaviour;
 class UIDatabaseProvider;
 struct ISpecificToastData;
@@ -48,8 +47,7 @@ class ToastController final : public Larkhill::Object, public IInitializable {
     void AddUniqueToast(ToastType type, Data data = {});
     void RemoveAllToastsOfType(ToastType type);
     void RemoveToastsOfType(ToastType type, const std::function<bool(const ToastInfo&)>& filter);
-    // Removes and returns the oldest toast that may be shown now. Drops toasts whose button leads to a page
-    // that is already open.
+    // Removes and returns the oldest toast that may be shown now.
     std::optional<ToastInfo> GetNextToast();
     // Puts the toast that GetNextToast has returned last back to the front of the queue. Does nothing if that
     // toast was removed or replaced since then.
@@ -66,8 +64,6 @@ class ToastController final : public Larkhill::Object, public IInitializable {
     void RefreshAllowedToasts();
     bool IsTutorialActive() const;
     std::set<ToastType> FindAllowedToastTypes() const;
-    bool IsPageOpen(const ToastInfo& toast) const;
-    std::vector<const StatelyState*> ActiveStates() const;
 
     INavigationService* _navigationService = nullptr;
     const TallowNavigationBehaviour* _navigationBehaviour = nullptr;

@@ -16,7 +16,7 @@ constexpr const char* kToastScreens = R"({
   "components": [{"type": "NavigationRoot"},
                  {"type": "TallowNavigationBehaviour", "_navSpaces": [["Screens", 0, "@screens"], ["Popups", 1, "@popups"]]}],
   "children": [
-    {"id": "screens", "base": "nav.Screen", "toasts": ["VideoAdWatched", "ClubJoined"], "default": "@home",
+    {"id": "screens", "base": "nav.Screen", "toasts": ["VideoAdWatched"], "default": "@home",
      "transitions": [["@club", "enter_club"], ["@home", "enter_home"]],
      "children": [{"id": "home", "base": "nav.Screen"}, {"id": "club", "base": "nav.Screen", "toasts": ["SeedsDonated"]}]},
     {"id": "popups", "base": "nav.Space", "default": "@none", "transitions": [["@purchase", "buy"], ["@none", "close"]],
@@ -42,9 +42,7 @@ struct Toasts : UITest, Larkhill::Object {
         screens->Get<TallowNavigationBehaviour>()->Initialize({});
 
         auto metaData = std::make_shared<UIMetaData>();
-        metaData->Toasts = {{SeedsDonated, "seeds", "", "", ""},
-                            {VideoAdWatched, "video", "", "", ""},
-                            {ClubJoined, "news", "", "", "enter_club"}};
+        metaData->Toasts = {{SeedsDonated, "seeds", "", "", ""}, {VideoAdWatched, "video", "", "", ""}};
         Get<UIDatabaseProvider>().SetDataOnAssetLoaded(std::shared_ptr<const UIMetaData>(metaData));
         toasts = &Get<ToastController>();
         toasts->Initialize({});
@@ -73,16 +71,6 @@ TEST_F(Toasts, WaitForAScreenThatShowsTheirType) {
     EXPECT_EQ(Next(), "");
     Navigate("close");
     EXPECT_EQ(Next(), "seeds");
-    EXPECT_EQ(Next(), "");
-}
-
-TEST_F(Toasts, AreDroppedIfTheirPageIsAlreadyOpen) {
-    toasts->AddToast(ClubJoined);
-    EXPECT_EQ(Next(), "news");
-    Navigate("enter_club");
-    toasts->AddToast(ClubJoined);
-    EXPECT_EQ(Next(), "");
-    Navigate("enter_home");
     EXPECT_EQ(Next(), "");
 }
 

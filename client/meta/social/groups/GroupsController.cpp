@@ -20,10 +20,15 @@ void GroupsController::OnInitialize() {
     Subscribe<&GroupsController::OnMembersFailed>(Events().GroupFetchMembersWithDetailsFailed, this);
     Subscribe<&GroupsController::OnOptionsFetched>(Events().GroupFetchJoinOptionsSucceeded, this);
     Subscribe<&GroupsController::OnOptionsFailed>(Events().GroupFetchJoinOptionsFailed, this);
+    Subscribe<&GroupsController::OnJoinRequested>(Events().GroupJoinRequestSucceeded, this);
+    Subscribe<&GroupsController::OnJoinFailed>(Events().GroupJoinFailed, this);
+    Subscribe<&GroupsController::OnOwnJoinRequestsFetched>(Events().OwnJoinRequestsFetched, this);
 
     _isEnabled = _namedValues->IsEnabled(NamedThrottles::Groups);
     Subscribe<&GroupsController::OnThrottlesUpdated>(_namedValues->ThrottleStatusesUpdated, this);
     Subscribe<&GroupsController::OnRoleChanged>(_notifications->OnRoleChanged, this);
+    Subscribe<&GroupsController::OnJoinRequestAnswered>(_notifications->OnRequestAccepted, this);
+    Subscribe<&GroupsController::OnJoinRequestAnswered>(_notifications->OnRequestRejected, this);
     FetchCurrentGroups();
 }
 
@@ -116,6 +121,19 @@ void GroupsController::OnMembersFailed(const GroupHandle& group, const KestrelEr
     // may have just joined this club.
     const GroupInfoPtr own = _currentGroups->CurrentGroupInfo();
     if (!own || own->GroupId == group->GetGroupId()) FetchCurrentGroupsLater();
+}
+
+void GroupsController::OnOwnJoinRequestsFetched(const GroupEvents::Groups& groups) {
+    _clubsAsked.clear();
+    for (const DetailedGroupHandle& group : groups)
+        _clubsAsked.insert(group->GetGroupId());
+}
+
+// Called when a club has answered a request to join. The request may be another player's.
+void GroupsController::OnJoinRequestAnswered() {
+    if (_clubsAsked.empty()) return;
+    FetchOwnJoinRequests();
+    FetchCurrentGroups();
 }
 
 // Called when a fetch has failed. Fetches the player's clubs again after a pause.

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <set>
+
 #include "client/foundation/propagation/NonPropagatingGameController.h"
 #include "client/meta/social/groups/KestrelGroupsApi.h"
 #include "client/namedvalues/INamedValueService.h"
@@ -22,11 +24,13 @@ class GroupsController final : public NonPropagatingGameController {
     bool IsEnabled() const { return _isEnabled; }  // the switch "Groups"; false before Initialize
     // The error of the last attempt to fetch the player's clubs; null if that was successful.
     const KestrelErrorHandle& LastError() const { return _lastError; }
+    // True if the player has asked to join this club, and the club has not answered yet.
+    bool HasAskedToJoin(const std::string& clubId) const { return _clubsAsked.contains(clubId); }
 
     // ---- These do nothing while clubs are disabled.
 
     void FetchCurrentGroups();
-    void FetchOwnJoinRequests();
+    void FetchOwnJoinRequests();  // updates HasAskedToJoin
     void LeaveCurrentClub();
     void LeaveGroup(const GroupHandle& group);
     void SearchForGroups(const std::string& name, const std::string& groupType, bool excludeFullClubsInSearch,
@@ -101,6 +105,11 @@ class GroupsController final : public NonPropagatingGameController {
     void OnOptionsFetched(const GroupHandle& group) { OnGroupFetchJoinOptionsSucceeded(group->GetGroupId()); }
     void OnOptionsFailed(const GroupHandle& group) { OnGroupFetchJoinOptionsFailed(group->GetGroupId()); }
     void OnRoleChanged() { OnNeedRefreshCurrentRole(); }
+    void OnJoinRequested(const GroupHandle& group) { _clubsAsked.insert(group->GetGroupId()); }
+    // The club may have received the request to join: perhaps only the answer was lost.
+    void OnJoinFailed(const KestrelErrorHandle&) { FetchOwnJoinRequests(); }
+    void OnOwnJoinRequestsFetched(const GroupEvents::Groups& groups);
+    void OnJoinRequestAnswered();
 
     KestrelGroupsApi* _api = nullptr;
     const CurrentGroupsDataManager* _currentGroups = nullptr;
@@ -111,6 +120,7 @@ class GroupsController final : public NonPropagatingGameController {
     ActionDelayer* _delayer = nullptr;
     Larkhill::HandleSource _nextFetch;  // owns the fetch that FetchCurrentGroupsLater has delayed
     KestrelErrorHandle _lastError;
+    std::set<std::string> _clubsAsked;
     bool _isEnabled = false;
 };
 

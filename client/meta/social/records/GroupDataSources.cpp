@@ -17,9 +17,7 @@ DetailedGroupHandle CurrentGroupsDataSource::Find(const std::string& groupId) co
 void CurrentGroupsDataSource::Remove(const std::string& groupId) {
     NoteChange();
     std::vector<DetailedGroupHandle> others = DataList();
-    if (!std::erase(others, Find(groupId))) return;
-    Override(others);
-    PutOut();
+    if (std::erase(others, Find(groupId))) Override(others);
 }
 
 bool CurrentGroupsDataSource::CompareMessage(const DetailedGroupHandle& existing,

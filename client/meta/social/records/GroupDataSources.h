@@ -18,9 +18,7 @@ class CurrentGroupsDataSource final : public SimpleListBaseGameDataSource<Detail
   public:
     bool Holds(const std::string& groupId) const { return Find(groupId) != nullptr; }
     DetailedGroupHandle Find(const std::string& groupId) const;
-    // Removes the club, and raises PutOut. Call this when others have removed the player from the club.
-    void Remove(const std::string& groupId);
-    Larkhill::Event<> PutOut;
+    void Remove(const std::string& groupId);  // call this when others have removed the player from the club
 
     // Counts how often the player has joined or left a club. If a list of members was requested before the last
     // change, its response must not undo that change.

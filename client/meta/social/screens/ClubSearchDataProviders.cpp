@@ -1,6 +1,5 @@
 #include "client/foundation/text/StringUtils.h"
 #include "client/foundation/util/GlobalDataTransfer.h"
-#include "client/meta/social/membership/MembershipNews.h"
 #include "client/meta/social/models/ClubListState.h"
 #include "client/meta/social/models/ClubMemberModel.h"
 #include "client/meta/social/models/ClubModel.h"
@@ -95,7 +94,7 @@ AUTHORED(ClubSearchDataProvider, UIDataProviderBase);
 
 // Provides a club that the player looks at, with its members and the way to join it.
 class ClubDetailsDataProvider final : public ClubScreenDataProvider {
-    INJECTABLE(ClubScreenDataProvider, _news, _viewedGroups);
+    INJECTABLE(ClubScreenDataProvider, _viewedGroups);
 
     void Initialize() override {
         _club = AddModel(NewModel<ClubModel>(
@@ -155,7 +154,7 @@ class ClubDetailsDataProvider final : public ClubScreenDataProvider {
         _canJoin->SetValue(HasRoom());  // the player can ask again if the request is denied
     }
     void OnRequestsKnown(const GroupEvents::Groups&) { RefreshHasAsked(); }
-    void RefreshHasAsked() { _hasAsked->SetValue(_news->HasAsked(_club->Club()->GetGroupId())); }
+    void RefreshHasAsked() { _hasAsked->SetValue(_groups->HasAskedToJoin(_club->Club()->GetGroupId())); }
 
     void Report(ClientErrorCode code, const KestrelErrorHandle& error) override {
         const bool isGone = KestrelGroupsApi::IsUnknownGroup(error);
@@ -169,7 +168,6 @@ class ClubDetailsDataProvider final : public ClubScreenDataProvider {
         ClubScreenDataProvider::Report(code, error);
     }
 
-    const MembershipNews* _news = nullptr;
     GroupsViewedCacheDataManager* _viewedGroups = nullptr;
     bool _hasJoined = false;
     ModelRef<ClubModel> _club;

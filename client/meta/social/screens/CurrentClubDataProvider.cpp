@@ -1,5 +1,4 @@
 #include "client/meta/social/groups/KestrelSocialWrappers.h"
-#include "client/meta/social/membership/MembershipNews.h"
 #include "client/meta/social/models/ClubListState.h"
 #include "client/meta/social/models/ClubMemberModel.h"
 #include "client/meta/social/models/ClubModel.h"
@@ -10,7 +9,7 @@ namespace Tallow {
 
 // Provides the player's own club and what their role allows, and lets them leave the club.
 class CurrentClubDataProvider final : public ClubScreenDataProvider {
-    INJECTABLE(ClubScreenDataProvider, _news, _notices, _playerInfos);
+    INJECTABLE(ClubScreenDataProvider, _notices, _playerInfos);
 
     void Initialize() override {
         _record = _currentGroups->CurrentGroupInfo();
@@ -56,7 +55,6 @@ class CurrentClubDataProvider final : public ClubScreenDataProvider {
             // LeaveCurrentClub does nothing while clubs are disabled, so no answer would arrive.
             if (!_groups->IsEnabled()) return;
             WaitForClubChange();
-            _news->ForgetClub();
             _groups->LeaveCurrentClub();
         };
         const PlayerInfoPtr local = _playerInfos->TryGetLocalPlayerInfo();
@@ -69,7 +67,6 @@ class CurrentClubDataProvider final : public ClubScreenDataProvider {
             {{.ButtonText = "CLUBS_LEAVE", .ButtonCallback = {this, leave}, .IsLoss = true}, {"CLUBS_STAY"}});
     }
 
-    MembershipNews* _news = nullptr;
     KestrelGroupNotificationServiceWrapper* _notices = nullptr;
     TallowPlayerInfoDataManager* _playerInfos = nullptr;
     GroupInfoPtr _record;

@@ -35,6 +35,7 @@ std::string IdOf(const AskForSeedsInfo& request) {
 
 void SeedRequestBadge::PostConstruct() {
     Larkhill::Subscribe<&SeedRequestBadge::OnPlantsUpdated>(_plants->DataUpdated(), this);
+    Larkhill::Subscribe<&SeedRequestBadge::OnClubsUpdated>(_currentGroups->DataUpdated(), this);
 }
 
 std::vector<std::string> SeedRequestBadge::Seen() const {
@@ -54,9 +55,9 @@ void SeedRequestBadge::MarkSeen() {
     SetCount(0);
 }
 
-// Lowers the badge's number if the player has spent the seeds for a request. New seeds never raise the
-// number, because nothing new has happened in the club.
-void SeedRequestBadge::OnPlantsUpdated(const std::vector<const PlantInfo*>&) {
+// Lowers the badge's number if the player has spent the seeds for a request, or is no longer in the club. New
+// seeds never raise the number, because nothing new has happened in the club.
+void SeedRequestBadge::LowerCount() {
     if (_count == 0) return;
     if (const int32_t count = CountNewOnesToHelp(); count < _count) SetCount(count);
 }

@@ -4,6 +4,7 @@
 #include <vector>
 
 #include "client/foundation/injection/Object.h"
+#include "client/meta/social/records/TallowGroupInfo.h"
 
 namespace Tallow {
 
@@ -31,14 +32,16 @@ class SeedRequestBadge final : public Larkhill::Object {
 
   private:
     void PostConstruct() override;
-    void OnPlantsUpdated(const std::vector<const PlantInfo*>&);
+    void OnPlantsUpdated(const std::vector<const PlantInfo*>&) { LowerCount(); }
+    void OnClubsUpdated(const std::vector<GroupInfoPtr>&) { LowerCount(); }
+    void LowerCount();
     std::vector<std::string> Seen() const;  // the ids of the requests that the player has seen
     int32_t CountNewOnesToHelp() const;
     void SetCount(int32_t count);
 
     AskForSeedsInfoDataManager* _requests = nullptr;
     PlantDataManager* _plants = nullptr;
-    const CurrentGroupsDataManager* _currentGroups = nullptr;
+    CurrentGroupsDataManager* _currentGroups = nullptr;
     const ClubsConfigurationProvider* _configuration = nullptr;
     const IIdentityProvider* _identity = nullptr;
     const IServerClock* _serverClock = nullptr;
