@@ -310,27 +310,16 @@ TEST_F(ClubChat, AppearsOnlyOnceItsLinesAreLaidOut) {
     EXPECT_EQ(countLayouts(), 2u) << "the old lines, and then the new ones";
 }
 
-TEST_F(ClubChat, TheAgeOfALineIsUpdatedWhileTheChatIsOpen) {
+TEST_F(ClubChat, TheAgeOfALineIsThatOfTheMomentInWhichItWasShown) {
     StartInClub();
     Say("Hello");
     WaitForText("ownLine/writtenAgo", "just now");
     player.Skip(130);
+    player.Wait(1);
+    WaitForText("ownLine/writtenAgo", "just now");
+    player.Tap("closeClubs");
+    OpenClubs("inClub");
     WaitForText("ownLine/writtenAgo", "2m ago");
-}
-
-TEST_F(ClubChat, TheMembersLastSeenTimesAreUpdatedWhileTheListIsOpen) {
-    StartInClub();
-    player.Tap("membersTab");
-    WaitForText("lastSeen", "ago");
-    const std::vector<std::string> before = ReadAll("lastSeen");
-    player.Skip(130);
-    player.Wait(0.2);
-    const std::vector<std::string> after = ReadAll("lastSeen");
-    EXPECT_NE(before, after);
-    EXPECT_EQ(std::ranges::count(after, "Here now"), 1) << "the player";
-    player.Skip(7 * 3600);
-    player.WaitUntil("the leader, who has come back",
-                     [] { return ReadAll("lastSeen").at(0).find("h") == std::string::npos; });
 }
 
 TEST_F(ClubChat, ShowsEveryScriptThatPlayersWrite) {

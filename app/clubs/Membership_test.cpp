@@ -903,9 +903,9 @@ TEST_F(Membership, AnUnchangedPersonaRaisesNoEvent) {
 
 TEST_F(Membership, AgesOfChatLinesHaveTwoUnitsAtMost) {
     player.ReachHub();
-    const std::pair<int, const char*> ages[] = {
-        {25 * 3600, "1d 1h ago"}, {48 * 3600 + 59, "2d ago"}, {3660, "1h 1m ago"}, {7 * 3600 + 59, "7h ago"},
-        {60, "1m ago"},           {59, "just now"},           {-9000, "just now"}};
+    const std::pair<int, const char*> ages[] = {{25 * 3600, "1d 1h ago"}, {48 * 3600 + 59, "2d 0h ago"},
+                                                {3660, "1h 1m ago"},      {60, "1m ago"},
+                                                {59, "just now"},         {-9000, "just now"}};
     for (const auto& [seconds, text] : ages)
         EXPECT_EQ(ElapsedTime::Format(Player::Get<ILocalizationManager>(), ElapsedTime::kChatLine,
                                       TimeSpan::FromSeconds(seconds)),
@@ -1053,7 +1053,7 @@ TEST_F(Membership, AFailedFoundingOrEditCanBeRetriedAndTheResponseUpdatesTheBala
         EXPECT_THAT(player.Read("prefab.ui_ErrorDialog/message"), testing::Not(testing::HasSubstr("closed")));
         DismissError(player);
     }
-    // The members' page fetches the club again from time to time. That doesn't close the form.
+    // The members' page may fetch the club again, for example when somebody joins. That doesn't close the form.
     Player::Get<GroupsController>().FetchGroupMembersWithDetails(
         Player::Get<CurrentGroupsDataManager>().CurrentClub());
     player.Wait(1);

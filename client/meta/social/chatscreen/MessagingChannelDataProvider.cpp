@@ -1,6 +1,5 @@
 #include "client/foundation/events/GameEventManager.h"
 #include "client/foundation/events/GameEvents.h"
-#include "client/foundation/frame/IFrameEventNotifierSystem.h"
 #include "client/foundation/lifecycle/IIdentityProvider.h"
 #include "client/foundation/util/GlobalDataTransfer.h"
 #include "client/meta/liveops/badges/BadgeInfo.h"
@@ -9,7 +8,6 @@
 #include "client/meta/social/chatscreen/ChatTexts.h"
 #include "client/meta/social/chatscreen/MessagingChatMessageModel.h"
 #include "client/meta/social/models/ClubMemberModel.h"
-#include "client/meta/social/models/ElapsedTime.h"
 #include "client/sdkbridge/identity/IAgeCompliance.h"
 #include "client/ui/core/UIDataProvider.h"
 #include "client/ui/models/ListModelCollection.h"
@@ -24,7 +22,7 @@ ENUM_NAMES(MessagingChannelDataProviderState, Loading, Error, Ready)
 // Provides the chat of the player's club.
 class MessagingChannelDataProvider final : public UIDataProvider {
     INJECTABLE(UIDataProvider, _controller, _channels, _playerInfos, _identity, _ageCompliance, _gameEvents,
-               _dataTransfer, _navigation, _frames);
+               _dataTransfer, _navigation);
 
     using Self = MessagingChannelDataProvider;
     using State = MessagingChannelDataProviderState;
@@ -43,7 +41,6 @@ class MessagingChannelDataProvider final : public UIDataProvider {
     void ClearRows();
     void AddRow(const MessagePtr& message);
     void OnPlayersUpdated(const std::vector<std::string>& personaIds);
-    void RefreshTimes();
 
     void OnSendChat(ModelBase& text);
     void OnSubmitChat(ActionParams parameters);
@@ -59,11 +56,9 @@ class MessagingChannelDataProvider final : public UIDataProvider {
     GameEventManager* _gameEvents = nullptr;
     IGlobalDataTransfer* _dataTransfer = nullptr;
     INavigationService* _navigation = nullptr;
-    IFrameEventNotifierSystem* _frames = nullptr;
 
     MessagingChannelPtr _channel;  // null while the chat is not connected
     std::string _channelId;        // the channel that was connected last
-    ElapsedTime::MinuteTurn _minute;
     size_t _shownCount = 0;
     MessagePtr _lastShown;
     ModelRef<ListModelCollection> _rows = AddModel(ListModelCollection::Create("MessagingChannelMessages"));
@@ -91,7 +86,6 @@ void MessagingChannelDataProvider::Initialize() {
 
     Larkhill::Subscribe<&Self::OnChannelsChanged>(_channels->DataUpdated(), this);
     Larkhill::Subscribe<&Self::OnPlayersUpdated>(_playerInfos->DataUpdated(), this);
-    Larkhill::Subscribe<&Self::RefreshTimes>(_frames->OnUpdated, this);
     _controller->Connect();
     Attach(_channels->CurrentClubChannel());
 }
@@ -172,12 +166,6 @@ void MessagingChannelDataProvider::OnPlayersUpdated(const std::vector<std::strin
         if (auto* row = _rows->ItemAs<MessagingChatMessageModel>(index);
             std::ranges::count(personaIds, row->AuthorUserId()))
             row->RefreshAuthor();
-}
-
-void MessagingChannelDataProvider::RefreshTimes() {
-    if (!_minute.HasCome()) return;
-    for (int index = 0; index < _rows->Count(); ++index)
-        _rows->ItemAs<MessagingChatMessageModel>(index)->RefreshTime();
 }
 
 void MessagingChannelDataProvider::OnSendChat(ModelBase& text) {

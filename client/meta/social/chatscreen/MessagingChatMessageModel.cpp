@@ -20,7 +20,7 @@ MessagingChatMessageModel::MessagingChatMessageModel(MessagePtr message, bool is
 
 void MessagingChatMessageModel::PostConstruct() {
     RefreshAuthor();
-    RefreshTime();
+    ShowTime();
 }
 
 bool MessagingChatMessageModel::TryAppend(const MessagePtr& message) {
@@ -36,7 +36,7 @@ bool MessagingChatMessageModel::TryAppend(const MessagePtr& message) {
     if (_text->Value().size() >= kFullRow) return false;
     _newest = message;
     _text->SetValue(_text->Value() + "\n" + message->Text);
-    RefreshTime();
+    ShowTime();
     return true;
 }
 
@@ -60,7 +60,7 @@ std::string MessagingChatMessageModel::AuthorName() const {
     return name.empty() ? NameForNow(AuthorUserId()) : name;
 }
 
-void MessagingChatMessageModel::RefreshTime() {
+void MessagingChatMessageModel::ShowTime() {
     const DateTime now = DateTime::UtcNow();
     const uint64_t written =
         std::min<uint64_t>(_newest->MessageTimeStamp, TimeConversion::FromDateTimeToTimestamp(now));

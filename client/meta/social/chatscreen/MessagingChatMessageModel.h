@@ -27,10 +27,10 @@ class MessagingChatMessageModel final : public TallowModelBase {
     const std::string& AuthorUserId() const { return _newest->AuthorUserId; }
     bool TryAppend(const MessagePtr& message);  // false if the message needs a row of its own
     void RefreshAuthor();
-    void RefreshTime();
 
   private:
     void PostConstruct() override;
+    void ShowTime();
     std::string AuthorName() const;
 
     const ILocalizationManager* _localization = nullptr;

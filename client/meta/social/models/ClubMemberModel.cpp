@@ -59,16 +59,16 @@ void ClubMemberModel::SetPlayerInfo(const PlayerInfoPtr& playerInfo) {
     _weeklyBrindles->SetValue(profile.WeeklyBrindles);
     _towerLevel->SetValue(profile.LevelToShow());
     _trophies->SetValue(profile.PvPTrophies);
-    RefreshLastLogin();
+    _lastLogin->SetValue(LastLoginText());
     RefreshRights();
     OnPropertyChanged();
 }
 
-void ClubMemberModel::RefreshLastLogin() {
+std::string ClubMemberModel::LastLoginText() const {
     const Tallow::PublicPlayerInfo* const known = PublicPlayerInfo();
-    if (!known || known->LastLogin <= TimeConversion::UnixEpoch) return _lastLogin->SetValue("");
-    const TimeSpan away = _isLocalPlayer->AsBool() ? TimeSpan() : _serverClock->Now() - known->LastLogin;
-    _lastLogin->SetValue(ElapsedTime::Format(*_localization, ElapsedTime::kLastLogin, away));
+    if (!known || known->LastLogin <= TimeConversion::UnixEpoch) return "";
+    return ElapsedTime::Format(*_localization, ElapsedTime::kLastLogin,
+                               _serverClock->Now() - known->LastLogin);
 }
 
 // Refreshes the rights after every update, because they also depend on the local player's own role.

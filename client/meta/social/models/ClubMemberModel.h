@@ -50,13 +50,13 @@ class ClubMemberModel final : public TallowModelBase {
     bool MemberActionsListReady() const { return _showMemberActions->AsBool(); }
     void SetMemberActionsListReady(bool isReady);
     void SetPlayerInfo(const PlayerInfoPtr& playerInfo);  // null: changes nothing
-    void RefreshLastLogin();                              // call this about once a minute
 
   private:
     using Right = bool (ClubRoles::ClubRoleDefinition::*)(const ClubRoles::ClubRoleDefinition&) const;
 
     void PostConstruct() override;
     void OnPlayersUpdated(const std::vector<std::string>& personaIds);
+    std::string LastLoginText() const;
     void RefreshRights();
     bool Allows(Right right) const;
 

@@ -11,8 +11,7 @@ class ILocalizationManager;
 
 namespace ElapsedTime {
 
-// The ids of four texts: for days ("3 days 4 hours"), hours, minutes, and less than a minute. Whole days and
-// hours have texts of their own ("3 days"), whose ids end in "_WHOLE".
+// The ids of four texts: for days ("3 days 4 hours"), hours, minutes, and less than a minute.
 using Texts = std::array<const char*, 4>;
 
 inline constexpr Texts kLastLogin = {"CLUBS_MEMBERS_LAST_LOGIN_DAYS", "CLUBS_MEMBERS_LAST_LOGIN_HOURS",
@@ -25,16 +24,6 @@ inline constexpr Texts kChatLine = {
 // Returns `elapsed` as a text in the player's language, such as "3 days 4 hours". A negative time counts as 0
 // seconds.
 std::string Format(const ILocalizationManager& localization, const Texts& texts, TimeSpan elapsed);
-
-// Tells when the elapsed times on a screen have to be updated. HasCome is true if a new minute has begun
-// since its last call.
-class MinuteTurn {
-  public:
-    bool HasCome();
-
-  private:
-    int64_t _minute = 0;
-};
 
 }  // namespace ElapsedTime
 

@@ -1,9 +1,7 @@
 #include "client/content/localization/ILocalizationManager.h"
-#include "client/foundation/frame/IFrameEventNotifierSystem.h"
 #include "client/foundation/injection/Injector.h"
 #include "client/foundation/util/GlobalDataTransfer.h"
 #include "client/meta/social/models/ClubMemberModel.h"
-#include "client/meta/social/models/ElapsedTime.h"
 #include "client/meta/social/screens/ClubScreenDataProvider.h"
 #include "client/meta/social/seeds/SeedDonationApiV2.h"
 #include "client/persistence/records/PlayerDataManager.h"
@@ -13,7 +11,7 @@ namespace Tallow {
 
 // Provides the members of the player's club, and what the player may do to them.
 class ClubMembersDataProvider final : public ClubScreenDataProvider {
-    INJECTABLE(ClubScreenDataProvider, _playerInfos, _seeds, _frames);
+    INJECTABLE(ClubScreenDataProvider, _playerInfos, _seeds);
 
     static constexpr const char* kSortModeTexts[] = {"CLUBS_SORT_ROLE", "CLUBS_SORT_BRINDLES",
                                                      "CLUBS_SORT_LEVEL", "CLUBS_SORT_LAST_LOGIN",
@@ -32,7 +30,6 @@ class ClubMembersDataProvider final : public ClubScreenDataProvider {
                                                                   this);
         Larkhill::Subscribe<&ClubMembersDataProvider::FetchMembers>(_groups->OnNeedRefreshCurrentRole, this);
         Larkhill::Subscribe<&ClubMembersDataProvider::OnGiven>(_seeds->GiveSeedsSucceeded, this);
-        Larkhill::Subscribe<&ClubMembersDataProvider::RefreshTimes>(_frames->OnUpdated, this);
         ReportFailures<ClientErrorCode::ClubsRosterActionFailed>(events.GroupPromoteMemberFailed);
         ReportFailures<ClientErrorCode::ClubsRosterActionFailed>(events.GroupDemoteMemberFailed);
         ReportFailures<ClientErrorCode::ClubsRosterActionFailed>(events.GroupKickMemberFailed);
@@ -48,10 +45,7 @@ class ClubMembersDataProvider final : public ClubScreenDataProvider {
         FetchMembers();
     }
 
-    void FetchMembers() {
-        _fetchedAt = DateTime::UtcNow();
-        _groups->FetchGroupMembersWithDetails(_currentGroups->CurrentClub());
-    }
+    void FetchMembers() { _groups->FetchGroupMembersWithDetails(_currentGroups->CurrentClub()); }
     void OnApproved(const GroupHandle&, const std::string&) { FetchMembers(); }
     // Giving seeds earns Brindles, which the player's own row shows.
     void OnGiven(int32_t) { FetchMembers(); }
@@ -71,15 +65,6 @@ class ClubMembersDataProvider final : public ClubScreenDataProvider {
             row->SetSortMode(_sortMode);
         _members->Sort(ClubMemberComparer(_sortMode));
         _sortModeText->SetValue(kSortModeTexts[static_cast<size_t>(_sortMode)]);
-    }
-
-    void RefreshTimes() {
-        if (!_minute.HasCome()) return;
-        for (const auto& [memberId, row] : _rows)
-            row->RefreshLastLogin();
-        // Fetch the members again, because some may have been online since the last fetch.
-        if (_currentGroups->CurrentClub() && DateTime::UtcNow() - _fetchedAt > TimeSpan::FromSeconds(300))
-            FetchMembers();
     }
 
     // Goes on to the next sort mode. Leaves out sorting by trophies if no member has any, because then the
@@ -154,9 +139,6 @@ class ClubMembersDataProvider final : public ClubScreenDataProvider {
 
     TallowPlayerInfoDataManager* _playerInfos = nullptr;
     SeedDonationApiV2* _seeds = nullptr;
-    IFrameEventNotifierSystem* _frames = nullptr;
-    ElapsedTime::MinuteTurn _minute;
-    DateTime _fetchedAt;
     GroupInfoPtr _record;
     ClubMemberSortMode _sortMode = ClubMemberSortMode::Role;
     std::map<std::string, ModelRef<ClubMemberModel>> _rows;
