@@ -123,8 +123,6 @@ TEST_F(Seeds, EachGiverGetsOneToastAndTheSeedsArrive) {
     Picture("toast-seeds");
     EXPECT_FALSE(PlaceOf("prefab.toasts.Toast").Overlaps(PlaceOf("prefab.clubs.SeedRequestRow")))
         << "the toast is about that row";
-    EXPECT_EQ(player.Read("giftCount"), "+4");
-    EXPECT_LT(PlaceOf("giftCount").Max().x, PlaceOf("prefab.toasts.Toast").Max().x) << "even for a long name";
     WatchToasts(9);
     EnterAgain();
     WatchToasts(1);
@@ -263,7 +261,7 @@ TEST_F(Seeds, GiftsThatCouldNotBeFetchedAreAnnouncedAfterARestart) {
     player.WaitFor("toastText");
 }
 
-TEST_F(Seeds, GiftsThatCameWhileTheGameWasClosedAreAnnouncedEvenIfThePlayerAsksAgainAtOnce) {
+TEST_F(Seeds, GiftsForARequestThatHasEndedArriveWithoutANotice) {
     StartInClub();
     AskForSeeds();
     const SeedRequestPtr request = Player::Get<AskForSeedsInfoDataManager>().Find(OwnId());
@@ -275,21 +273,15 @@ TEST_F(Seeds, GiftsThatCameWhileTheGameWasClosedAreAnnouncedEvenIfThePlayerAsksA
     player.TurnClock(9 * 3600);  // the request ends after 8 hours
 
     OpenClubs("inClub");
-    player.Tap("seedsTab");
-    player.WaitFor("toastText");
-    Picture("toast-before-asking");
-    EXPECT_FALSE(PlaceOf("prefab.toasts.Toast").Overlaps(PlaceOf("openAsk")));
+    player.WaitUntil("the seeds", [&] { return seeds() == before + request->RequestedCount; });
     AskForSeeds();
-    WatchToasts(15);
-    EXPECT_THAT(toasts,
-                ElementsAre(testing::EndsWith(" from Bramble Jo"), testing::EndsWith(" from Old Turnip"),
-                            testing::EndsWith(" from Fennel")));
-    EXPECT_EQ(seeds(), before + request->RequestedCount);
+    WatchToasts(3);
+    EXPECT_THAT(toasts, testing::IsEmpty());
 
     player.Skip(130);
     EnterAgain();
     WatchToasts(5);
-    EXPECT_THAT(toasts, testing::SizeIs(4)) << "the new request has its first giver";
+    EXPECT_THAT(toasts, testing::SizeIs(1)) << "the new request has its first giver";
 }
 
 TEST_F(Seeds, AfterASleepTheOpenListShowsWhoNeedsSeedsNow) {

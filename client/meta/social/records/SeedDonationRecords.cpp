@@ -30,8 +30,7 @@ SeedRequestPtr AskForSeedsInfoDataManager::Find(const std::string& askerPersonaI
 }
 
 static GiveSeedsInfo GiftOf(const ::GiveSeedsInfo& message) {
-    return {message.giverPersonaId(), message.quantityGiven(), message.itemAlias(),
-            PlayersText::Name(message.giverName())};
+    return {message.giverPersonaId(), message.quantityGiven(), PlayersText::Name(message.giverName())};
 }
 
 void GroupsGameStateParser::ParseGameState(const ::GameState& state) {

@@ -12,8 +12,7 @@ namespace Tallow {
 struct GiveSeedsInfo {
     std::string GiverPersonaId;
     int32_t Count = 0;
-    std::string SeedItemId;  // the seed's alias
-    std::string GiverName;   // use it only for a player whose persona is unknown
+    std::string GiverName;  // use it only for a player whose persona is unknown
 
     bool operator==(const GiveSeedsInfo&) const = default;
 };

@@ -1,5 +1,7 @@
 #include "client/meta/social/seeds/ClubsNewSeedDonationToastController.h"
 
+#include <algorithm>
+
 #include "client/foundation/events/GameEventManager.h"
 #include "client/foundation/events/GameEvents.h"
 #include "client/foundation/lifecycle/IIdentityProvider.h"
@@ -16,7 +18,6 @@ class SeedDonationToastModel final : public ToastModel {
     SeedDonationToastModel(const ToastInfo& toast, const SeedDonationToastData& data) : ToastModel(toast) {
         AddModel(NewModel<PlantModel>("Plant", data.Plant, false));
         AddModel(StringModel::Create("PlayerName", data.PlayerName));
-        AddModel(IntModel::Create("SeedCount", data.Count));
     }
 };
 
@@ -37,20 +38,22 @@ void ClubsNewSeedDonationToastController::Initialize(Larkhill::Callback<> onInit
 
 void ClubsNewSeedDonationToastController::OnInAClubEntry() { _api->ConsumeGiveSeeds(); }
 
-void ClubsNewSeedDonationToastController::OnRequestsUpdated(const std::vector<std::string>&) {
-    const SeedRequestPtr own = _requests->Find(_identity->CurrentPersonaId());
-    if (own && own->Expiration != _requestExpiration) {
-        _requestExpiration = own->Expiration;
+void ClubsNewSeedDonationToastController::OnRequestsUpdated(const std::vector<std::string>& askerIds) {
+    const std::string ownId = _identity->CurrentPersonaId();
+    const SeedRequestPtr own = _requests->Find(ownId);
+    if (!own || !std::ranges::count(askerIds, ownId)) return;
+    if (std::exchange(_seedIdAskedFor, own->SeedItemId) != own->SeedItemId) {
+        _toasts->RemoveAllToastsOfType(ToastType::SeedsDonated);
         _giversNotifiedAbout.clear();
     }
+    const PlantInfo* const plant = _plants->GetPlantInfoBySeedItemAlias(own->SeedItemId);
     for (const auto& [giverId, gift] : _donations->DataDictionary())
-        if (_giversNotifiedAbout.insert(giverId).second) AddToast(gift);
+        if (_giversNotifiedAbout.insert(giverId).second) AddToast(gift, plant);
 }
 
-void ClubsNewSeedDonationToastController::AddToast(const GiveSeedsInfo& gift) {
+void ClubsNewSeedDonationToastController::AddToast(const GiveSeedsInfo& gift, const PlantInfo* plant) {
     const auto data = std::make_shared<SeedDonationToastData>(
-        _playerInfos->GameNameOf(gift.GiverPersonaId, gift.GiverName),
-        _plants->GetPlantInfoBySeedItemAlias(gift.SeedItemId), gift.Count);
+        _playerInfos->GameNameOf(gift.GiverPersonaId, gift.GiverName), plant);
     _toasts->RemoveToastsOfType(ToastType::SeedsDonated, [&](const ToastInfo& toast) {
         const auto* queued = TryGetSpecificToastData<SeedDonationToastData>(toast);
         return queued && queued->PlayerName == data->PlayerName && queued->Plant == data->Plant;

@@ -19,17 +19,17 @@ class TallowPlayerInfoDataManager;
 struct GiveSeedsInfo;
 
 struct SeedDonationToastData final : ISpecificToastData {
-    SeedDonationToastData(std::string playerName, const PlantInfo* plant, int32_t count)
-        : PlayerName(std::move(playerName)), Plant(plant), Count(count) {}
+    SeedDonationToastData(std::string playerName, const PlantInfo* plant)
+        : PlayerName(std::move(playerName)), Plant(plant) {}
     ModelRef<ToastModel> CreateModel(const ToastInfo& toast) const override;
 
     // Players choose their own names, so never use this as markup or as a text id.
     const std::string PlayerName;
     const PlantInfo* const Plant;
-    const int32_t Count;
 };
 
-// When the player enters their club, collects the seeds from the mailbox, and shows one toast for each giver.
+// When the player enters their club, collects the seeds from the mailbox, and shows one toast for each member
+// who has given seeds in answer to the player's open request.
 class ClubsNewSeedDonationToastController final : public Larkhill::Object, public IInitializable {
     INJECTABLE();
 
@@ -39,7 +39,7 @@ class ClubsNewSeedDonationToastController final : public Larkhill::Object, publi
   private:
     void OnInAClubEntry();
     void OnRequestsUpdated(const std::vector<std::string>& askerIds);
-    void AddToast(const GiveSeedsInfo& gift);
+    void AddToast(const GiveSeedsInfo& gift, const PlantInfo* plant);
 
     AskForSeedsInfoDataManager* _requests = nullptr;
     const NewSeedDonationDataManager* _donations = nullptr;
@@ -50,7 +50,7 @@ class ClubsNewSeedDonationToastController final : public Larkhill::Object, publi
     ToastController* _toasts = nullptr;
     GameEventManager* _gameEvents = nullptr;
 
-    int64_t _requestExpiration = 0;  // when the latest request of the player ends
+    std::string _seedIdAskedFor;  // the alias of the seed in the player's latest request
     std::set<std::string> _giversNotifiedAbout;
 };
 

@@ -29,8 +29,8 @@ void ToastDebugManager::AddToast(ToastType toastType) {
     if (toastType == ToastType::SeedsDonated) {
         const PlantInfo* plant =
             _plantDataManager->GetPlantInfoByPlantItemAlias(CombatCheatUnits::Load()->ToastPlantAlias);
-        return _toastController->AddToast(
-            toastType, std::make_shared<SeedDonationToastData>("Test Player name", plant, 4));
+        return _toastController->AddToast(toastType,
+                                          std::make_shared<SeedDonationToastData>("Test Player name", plant));
     }
     _toastController->RemoveAllToastsOfType(toastType);
     _toastController->AddToast(toastType);
