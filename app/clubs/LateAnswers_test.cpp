@@ -241,12 +241,13 @@ TEST_F(LateClubAnswers, HoldTheFormAlsoIfClubsAreDisabledMeanwhile) {
     player.WaitUntilGone("nameField");
 }
 
-TEST_F(LateClubAnswers, AboutMembersShowNeitherPicturesNorFiguresUntilTheyArrive) {
+TEST_F(LateClubAnswers, AboutMembersShowNoFiguresAndOneDefaultPictureUntilTheyArrive) {
     const auto count = [](const char* name) { return Engine::Hand::FindAll(name).size(); };
     const auto countPictures = [] {
-        return std::ranges::count_if(Engine::Hand::FindAll("memberPicture"), [](const auto* picture) {
-            return picture->template Get<Engine::UIImage>()->Enabled();
-        });
+        std::set<const Engine::Sprite*> pictures;
+        for (const Engine::SceneObject* picture : Engine::Hand::FindAll("memberPicture"))
+            pictures.insert(picture->Get<Engine::UIImage>()->Sprite().get());
+        return pictures.size();
     };
     OpenClubs("noClub");
     player.Server().Script("public-profile/v1/get-public-profiles",
@@ -254,17 +255,17 @@ TEST_F(LateClubAnswers, AboutMembersShowNeitherPicturesNorFiguresUntilTheyArrive
     TapBeside("clubName", "Early Sprouts", "showClub");
     player.WaitFor("prefab.clubs.ViewedMemberRow");
     EXPECT_EQ(count("memberLevel"), 0u);
-    EXPECT_EQ(countPictures(), 0);
+    EXPECT_EQ(countPictures(), 1u);
     player.Tap("joinClub");
     player.Tap("membersTab");
     player.WaitUntil("the members", [&] { return count("memberName") == 8; });
     EXPECT_EQ(count("memberBrindles"), 1u) << "the player's own";
-    EXPECT_EQ(countPictures(), 0);
+    EXPECT_EQ(countPictures(), 1u);
     player.Server().ReleaseHeld();
-    player.WaitUntil("the profiles", [&] { return count("memberBrindles") == 8 && countPictures() == 8; });
+    player.WaitUntil("the profiles", [&] { return count("memberBrindles") == 8 && countPictures() > 1; });
 }
 
-TEST_F(LateClubAnswers, AboutANewMemberPutNobodyAboveTheLeader) {
+TEST_F(LateClubAnswers, PutAMemberWithoutAProfileFirst) {
     StartInClub();
     KestrelClubs::SetRole("club-1", OwnId(), "Leader");
     KestrelClubs::AskToJoin("club-1", "7041");
@@ -274,9 +275,12 @@ TEST_F(LateClubAnswers, AboutANewMemberPutNobodyAboveTheLeader) {
                            {.delivery = GameServer::Delivery::HeldBack});
     player.Tap("openJoinRequests");
     player.Tap("approve");
-    player.WaitUntil("the new member", [] { return ReadAll("memberName").size() == 9; });
-    EXPECT_EQ(ReadAll("memberName").back(), "Dandy");
-    EXPECT_EQ(ReadAll("memberRole").front(), "Leader");
+    player.WaitUntil("the new member and the request for the profiles", [&] {
+        return ReadAll("memberName").size() == 9 && player.Server().WaitingCount() == 1;
+    });
+    EXPECT_EQ(ReadAll("memberName").front(), "Dandy");
+    player.Server().ReleaseHeld();
+    player.WaitUntil("the leader's place", [] { return ReadAll("memberRole").front() == "Leader"; });
 }
 
 TEST_F(LateClubAnswers, AboutProfilesLeaveNobodyWithoutAName) {

@@ -957,8 +957,7 @@ TEST_F(Membership, AChosenAvatarIsKeptAndTheClubSeesIt) {
         player.Tap(button);
     player.WaitFor("prefab.clubs.AvatarCard");
     EXPECT_EQ(Engine::Hand::FindAll("prefab.clubs.AvatarCard").size(), 8u);
-    EXPECT_EQ(Engine::Hand::FindAll("chosenAvatar").size(), 1u)
-        << "the gardener, as everybody is shown at first";
+    EXPECT_EQ(Engine::Hand::FindAll("chosenAvatar").size(), 0u) << "the player has not chosen yet";
     player.Hand().Tap(Engine::Hand::PointOf(*Engine::Hand::FindAll("prefab.clubs.AvatarCard")[2]));
     Picture("avatars");
     EXPECT_EQ(Engine::Hand::FindAll("chosenAvatar").size(), 1u);

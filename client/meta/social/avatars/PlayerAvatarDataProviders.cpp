@@ -52,8 +52,7 @@ class PlayerAvatarDataProvider final : public UIDataProvider {
     void Select(std::string key) {
         _selected = std::move(key);
         for (int index = 0; index < _avatars->Count(); ++index)
-            _avatars->ItemAs<PlayerAvatarModel>(index)->Highlight(
-                PlayerAvatarUtils::SanitizeAvatar(_selected));
+            _avatars->ItemAs<PlayerAvatarModel>(index)->Highlight(_selected);
     }
     void SelectStored() { Select(_playerData->GetOrChooseProfileAvatar()); }
     void OnSelect(SimpleImageModel& image) { Select(image.GetAtlasName() + "." + image.GetImageName()); }

@@ -53,8 +53,7 @@ void ClubMemberModel::SetPlayerInfo(const PlayerInfoPtr& playerInfo) {
         _memberName->SetValue(GameName().empty() ? "No_Name" : GameName());
     _clubRole->SetValue(ClubRoleDefinition().LocKey);
     _clubRoleEnum->SetValue(Role());
-    // Until the profile has arrived, show no picture: the default one is a picture that players can choose.
-    if (known) _image->SetValue(PlayerAvatarUtils::SanitizeAvatar(known->Avatar));
+    _image->SetValue(PlayerAvatarUtils::SanitizeAvatar(profile.Avatar));
     _isLocalPlayer->SetValue(playerInfo == _playerInfos->TryGetLocalPlayerInfo());
     _weeklyBrindles->SetValue(profile.WeeklyBrindles);
     _towerLevel->SetValue(profile.LevelToShow());
@@ -83,12 +82,11 @@ void ClubMemberModel::RefreshRights() {
     _canKick->SetValue(CanLocalPlayerKick());
 }
 
+// Returns the number by which the mode sorts. The member must have a profile.
 static int64_t SortKeyOf(const ClubMemberModel& member, ClubMemberSortMode mode) {
-    if (mode == ClubMemberSortMode::Role) return static_cast<int64_t>(member.Role());
-    const PublicPlayerInfo* const profile = member.PublicPlayerInfo();
-    if (!profile) return -1;
-    const int64_t keysByMode[] = {0, profile->WeeklyBrindles, member.Level(), profile->LastLogin.Ticks,
-                                  profile->PvPTrophies};
+    const PublicPlayerInfo& profile = *member.PublicPlayerInfo();
+    const int64_t keysByMode[] = {static_cast<int64_t>(member.Role()), profile.WeeklyBrindles, member.Level(),
+                                  profile.LastLogin.Ticks, profile.PvPTrophies};
     return keysByMode[static_cast<size_t>(mode)];
 }
 
@@ -100,8 +98,10 @@ ClubMemberComparer::ClubMemberComparer(ClubMemberSortMode mode)
 int ClubMemberComparer::Compare(const ModelBase& x, const ModelBase& y) const {
     const auto *first = dynamic_cast<const ClubMemberModel*>(&x),
                *second = dynamic_cast<const ClubMemberModel*>(&y);
-    if (first && second) return _comparison ? _comparison(*first, *second) : 0;
-    return (first != nullptr) - (second != nullptr);
+    const bool hasFirst = first && first->PublicPlayerInfo(),
+               hasSecond = second && second->PublicPlayerInfo();
+    if (hasFirst && hasSecond) return _comparison ? _comparison(*first, *second) : 0;
+    return hasFirst - hasSecond;
 }
 
 void GroupMemberModel::SetValue(const GroupMemberInfo& info) {

@@ -84,8 +84,7 @@ class ClubMemberModel final : public TallowModelBase {
     ModelRef<BoolModel> _canKick = AddModel(BoolModel::Create("CanKick"));
 };
 
-// Orders the rows of members. The order by role needs no profiles. In all other orders, members whose profiles
-// have not arrived come last.
+// Orders the rows of members. Members whose profiles have not arrived come first.
 class ClubMemberComparer {
   public:
     using Comparison = std::function<int(const ClubMemberModel&, const ClubMemberModel&)>;
