@@ -49,7 +49,6 @@ TEST_F(Store, SellsForFreeForGemsAndForMoneyAndRenewsItsDeals) {
     EXPECT_FALSE(player.Sees(Card("seeds_burrbow") + "/bought"));
     TapBuy("seeds_burrbow");
     player.WaitFor("confirm");
-    EXPECT_EQ(player.Read("laterPrice"), "The next ones cost 60 today.");
     player.Wait(0.5);
     player.SavePicture("store-confirmation");
     player.Tap("confirm");
@@ -67,7 +66,6 @@ TEST_F(Store, SellsForFreeForGemsAndForMoneyAndRenewsItsDeals) {
     // The offer costs more gems than the player has, so the player buys gems first.
     TapBuy("crate_tonics");
     EXPECT_EQ(player.Read("purpose"), "Spend them on plant food upgrades.");
-    EXPECT_FALSE(player.Sees("laterPrice"));
     player.Tap("confirm");
     EXPECT_EQ(player.Read("missing"), "Gems: you need 80 more.");
     player.Wait(0.5);

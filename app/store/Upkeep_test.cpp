@@ -471,7 +471,7 @@ TEST_F(StoreUpkeep, AnUpgradeMarksMissingCurrenciesAndOpensTheirQuickStore) {
 TEST_F(StoreUpkeep, WhatPlantsNoLongerNeedIsSoldWithAWarning) {
     OpenStore();
     TapBuy("seeds_burrbow");
-    player.WaitFor("laterPrice");
+    player.WaitFor("confirm");
     EXPECT_FALSE(player.Sees("purpose"));
 
     const auto growAll = [&](const char* track, const char* level) {

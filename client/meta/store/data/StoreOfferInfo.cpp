@@ -121,15 +121,6 @@ const std::vector<CostInfoPtr>* StoreOfferInfo::Prices() const {
     return found == _pricePoints.end() ? nullptr : &found->second;
 }
 
-CostInfoPtr StoreOfferInfo::LaterPrice() const {
-    const int32_t limit = _attributeInfo.PurchaseLimit, later = PurchaseIndex() + 1;
-    const auto found = _pricePoints.find(later + 1);
-    if ((limit >= 1 && later >= limit) || found == _pricePoints.end() || found->second.empty())
-        return nullptr;
-    const CostInfoPtr& price = found->second.front();
-    return HasPrice() && FirstPrice()->Value() != price->Value() ? price : nullptr;
-}
-
 bool StoreOfferInfo::EvaluateOfferStatus() {
     const OfferStatus before = std::exchange(_status, DecideStatus());
     _offerCostType = CostType::Free;

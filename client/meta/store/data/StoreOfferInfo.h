@@ -48,9 +48,6 @@ class StoreOfferInfo final : public Larkhill::Object {
     const std::vector<CostInfoPtr>* Prices() const;  // null if the server has sent none
     bool HasPrice() const { return Prices() && !Prices()->empty(); }
     CostInfoPtr FirstPrice() const { return HasPrice() ? Prices()->front() : nullptr; }
-    // The price that will apply after the next purchase. Null if the price will be the same, or if the offer
-    // can't be bought again.
-    CostInfoPtr LaterPrice() const;
     // Returns how the offer is paid. If its prices are of different types, real money takes precedence, and
     // then an ad.
     CostType OfferCostType() const { return _offerCostType; }

@@ -66,10 +66,6 @@ void StoreOfferModel::PostConstruct() {
     Mirror<StringModel>("Title", [this] { return Attributes().OfferTitle; }, kIsTextId);
     Mirror<StringModel>("Description", [this] { return Attributes().OfferDescription; }, kIsTextId);
     Mirror<StringModel>("Purpose", [this] { return PurposeLocId(); }, kIsTextId);
-    Mirror<StringModel>("LaterPrice", [this] {
-        const CostInfoPtr price = _offer ? _offer->LaterPrice() : nullptr;
-        return price ? price->DisplayString() : "";
-    });
     Mirror<StringModel>("PopupTitle", [this] { return Attributes().OfferPopupTitle; }, kIsTextId);
     Mirror<StringModel>(
         "CallOutLocalizationId", [this] { return Attributes().CallOutLocalizationId; }, kIsTextId);
