@@ -7,7 +7,6 @@
 #include "client/foundation/util/GlobalDataTransfer.h"
 #include "client/gameflow/machine/TallowGameStateMachine.h"
 #include "client/meta/deeplinks/DeeplinkHandler.h"
-#include "client/meta/economy/currency/CurrencyDataSource.h"
 #include "client/meta/liveops/notifications/LocalNotifications.h"
 #include "client/meta/store/catalog/StoreController.h"
 #include "client/meta/store/data/StoreDataManager.h"
@@ -284,12 +283,6 @@ TEST_F(StoreUpkeep, AQuickStoreSellsTheGemsThatItsOwnOfferCosts) {
     player.Hand().PressKey(Engine::Key::Enter);  // must neither buy nor close anything
     TapBuy("acorns_1500");
     EXPECT_EQ(player.Read("missing"), "Gems: you need 10 more.");
-    google::protobuf::RepeatedPtrField<CurrencyBalance> won;
-    won.Add()->SetCurrencyAlias("Gems");
-    won[0].SetBalance(1);
-    player.Get<CurrencyDataSource>().ApplyDelta(won);
-    player.Wait(0.1);
-    EXPECT_EQ(player.Read("missing"), "Gems: you need 9 more.");
     player.PressBack();
     player.WaitUntilGone("missing");
     TapBuy("acorns_500");

@@ -1,7 +1,6 @@
 #include "client/meta/store/quick/QuickStoreModel.h"
 
 #include "client/meta/economy/costs/CostModel.h"
-#include "client/meta/economy/currency/CurrencyDataManager.h"
 #include "client/meta/economy/currency/CurrencyKeys.h"
 #include "client/meta/economy/currency/CurrencyUtils.h"
 #include "client/meta/economy/energy/EnergyController.h"
@@ -67,8 +66,8 @@ bool QuickStoreOfferModel::IsForAd() const {
     return _offer->HasPrice() && _offer->FirstPrice()->Type() == CostType::AdWatch;
 }
 
-INJECT_FIELDS(QuickStoreModel, TallowModelBase, _currencies, _energyController, _quickStoreController,
-              _storeDataManager, _storeOfferTypeUtils)
+INJECT_FIELDS(QuickStoreModel, TallowModelBase, _energyController, _quickStoreController, _storeDataManager,
+              _storeOfferTypeUtils)
 
 QuickStoreModel::QuickStoreModel(std::string_view modelName, QuickStoreType type)
     : TallowModelBase(modelName), Type(type) {
@@ -88,15 +87,14 @@ QuickStoreModel::QuickStoreModel(std::string_view modelName, QuickStoreType type
 }
 
 void QuickStoreModel::PostConstruct() {
-    // While a quick store is open, prices may arrive, and the player may get the currency that they need.
-    Subscribe<&QuickStoreModel::Update>(_storeDataManager->DataUpdated(), this);
-    Subscribe<&QuickStoreModel::OnBalancesUpdated>(_currencies->DataUpdated(), this);
+    // While a quick store is open, prices may arrive, and the player may get the currency for an offer.
+    Subscribe<&QuickStoreModel::UpdateOffers>(_storeDataManager->DataUpdated(), this);
 }
 
 void QuickStoreModel::SetValue(const std::string& alias, int32_t amountNeeded, bool hideGotoStoreButton) {
     _currencyAlias = alias;
     _currencyType->SetValue(NameLocId());
-    _balanceNeeded = _currencies->GetCurrencyBalance(alias) + amountNeeded;
+    _amountNeeded->SetValue(amountNeeded);
 
     const auto& configs = _quickStoreController->GetQuickStoreConfig().QuickStoreDisplayConfigs();
     const auto found = std::ranges::find(configs, alias, &QuickStoreDisplayConfig::ItemType);
@@ -105,21 +103,15 @@ void QuickStoreModel::SetValue(const std::string& alias, int32_t amountNeeded, b
     const bool isOutOfCurrency = Type == QuickStoreType::OutOfCurrency;
     _customText->SetValue(config.OptionalDisplayTextLocId());
     _showCustomText->SetValue(_customText->AsBool());
+    _shouldShowText->SetValue(isOutOfCurrency && !_customText->AsBool());
     _shouldShowStoreButton->SetValue(isOutOfCurrency && config.ShowButtonToMainStore() &&
                                      !hideGotoStoreButton);
 
     _offers->Clear();
-    Update({});
+    UpdateOffers({});
 }
 
-void QuickStoreModel::UpdateAmountNeeded() {
-    const int64_t missing = _balanceNeeded - _currencies->GetCurrencyBalance(_currencyAlias);
-    _amountNeeded->SetValue(static_cast<int32_t>(std::max<int64_t>(missing, 0)));
-    _shouldShowText->SetValue(Type == QuickStoreType::OutOfCurrency && !_customText->AsBool() && missing > 0);
-}
-
-void QuickStoreModel::Update(const StoreSections&) {
-    UpdateAmountNeeded();
+void QuickStoreModel::UpdateOffers(const StoreSections&) {
     const std::vector<StoreOfferInfoPtr> offers = FindOffers();
     _topBarVisibility->Reset();
     _topBarVisibility->ShowCurrency(_currencyAlias, true);

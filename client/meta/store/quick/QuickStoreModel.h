@@ -8,8 +8,6 @@
 
 namespace Tallow {
 
-class CurrencyDataManager;
-struct CurrencyInfo;
 class EnergyController;
 class QuickStoreController;
 class StoreDataManager;
@@ -58,7 +56,7 @@ class QuickStoreOfferModel final : public RecordModel {
 };
 
 // One of the two quick stores. Each time it opens, it is filled with the offers for one currency or energy.
-// From then on, it follows the changes of the store.
+// While it is open, it keeps these offers up to date.
 class QuickStoreModel final : public TallowModelBase {
     INJECTABLE();
 
@@ -72,20 +70,16 @@ class QuickStoreModel final : public TallowModelBase {
 
   private:
     void PostConstruct() override;
-    void Update(const StoreSections&);
-    void OnBalancesUpdated(const std::vector<CurrencyInfo>&) { UpdateAmountNeeded(); }
-    void UpdateAmountNeeded();
+    void UpdateOffers(const StoreSections&);
     std::vector<StoreOfferInfoPtr> FindOffers() const;
     std::string NameLocId() const;
 
-    CurrencyDataManager* _currencies = nullptr;
     EnergyController* _energyController = nullptr;
     const QuickStoreController* _quickStoreController = nullptr;
     StoreDataManager* _storeDataManager = nullptr;
     const StoreOfferTypeUtils* _storeOfferTypeUtils = nullptr;
 
     std::string _currencyAlias;
-    int64_t _balanceNeeded = 0;
     ModelRef<StringModel> _currencyType, _customText;
     ModelRef<IntModel> _amountNeeded;
     ModelRef<BoolModel> _shouldShowText, _showCustomText, _shouldShowOffers, _shouldShowStoreButton;
