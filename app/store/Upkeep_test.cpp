@@ -542,22 +542,18 @@ TEST_F(StoreUpkeep, ATapOnAGiftThatWasTakenOnAnotherDeviceMarksItAsTaken) {
     player.WaitUntil("its mark", [&] { return player.Sees(Card("gift_acorns") + "/taken"); });
 }
 
-TEST_F(StoreUpkeep, HomeAnnouncesTheNextDaysGiftEvenIfTheGameStaysOpen) {
+TEST_F(StoreUpkeep, HasNewDealsAfterANightInWhichTheGameStayedOpen) {
+    player.ReachHub();
+    player.StayInBackground(24 * 3600);
     OpenStore();
-    player.Tap("featured/_next");
-    player.Wait(1);
-    TapBuy("gift_acorns");
-    AcceptThanks();
-    player.Tap("closeStore");
-    player.WaitForScreen("home");
-    player.Wait(0.5);
-    ASSERT_FALSE(player.Sees("storeBadge/badge/_berry"));
-    player.StayInBackground(24 * 3600);
-    player.WaitFor("storeBadge/badge/_berry");
+    EXPECT_EQ(player.Read(Card("seeds_lampberry") + "/price"), "30");
+}
 
+TEST_F(StoreUpkeep, TheErrorOfAFetchAtHomeCanBeDismissed) {
     player.ExpectError("Http[500]");
+    player.ReachHub();
     player.Server().Script("store/v2/offers", {GameServer::Response{500}}, 99);
-    player.StayInBackground(24 * 3600);
+    player.Get<GameEventManager>().Broadcast(GameEvents::PlayerProgression::PlayerLevelUpdated);
     player.WaitFor("button2");
     EXPECT_EQ(player.Read("button2"), "OK") << "home also works without the offers";
 }

@@ -3,12 +3,10 @@
 #include "client/foundation/events/GameEventManager.h"
 #include "client/foundation/events/GameEvents.h"
 #include "client/foundation/frame/IFrameEventNotifierSystem.h"
-#include "client/foundation/time/TimeProviders.h"
 #include "client/meta/liveops/lagoon/LagoonServiceController.h"
 #include "client/meta/progression/features/FeatureUnlockDataManager.h"
 #include "client/meta/store/catalog/StoreController.h"
 #include "client/meta/store/data/StoreDataManager.h"
-#include "client/meta/store/data/StoreOfferTypeUtils.h"
 #include "client/meta/store/flow/TransactionController.h"
 #include "client/ui/database/UIDatabaseProvider.h"
 #include "client/ui/stately/INavigationService.h"
@@ -26,8 +24,7 @@ bool HasChangedTo(ThrottleStatus status, const NamedValueMap<ThrottleStatus>& th
 }  // namespace
 
 INJECT_FIELDS(StoreRefreshHandler, NonPropagatingGameController, _frames, _storeController,
-              _featureUnlockDataManager, _gameEventManager, _lagoonServiceController, _storeDataManager,
-              _storeOfferTypeUtils, _serverClock, _timerManager)
+              _featureUnlockDataManager, _gameEventManager, _lagoonServiceController)
 
 void StoreRefreshHandler::OnInitialize() {
     using enum UnlockableFeature;
@@ -37,9 +34,7 @@ void StoreRefreshHandler::OnInitialize() {
                                                   GameEvents::PlayerProgression::PlayerLevelUpdated, this);
     Subscribe<&StoreRefreshHandler::RefreshStore>(_gameEventManager, GameEvents::Store::RefreshStore, this);
     Subscribe<&StoreRefreshHandler::OnFeaturesUpdated>(_featureUnlockDataManager->DataUpdated(), this);
-    Subscribe<&StoreRefreshHandler::OnStoreUpdated>(_storeDataManager->DataUpdated(), this);
     Subscribe<&StoreRefreshHandler::OnLateUpdate>(_frames->OnLateUpdate, this);
-    OnStoreUpdated(_storeDataManager->GetStoreSectionInfos());
 }
 
 void StoreRefreshHandler::OnFeaturesUpdated(const std::vector<FeatureUnlockInfo>& features) {
@@ -48,17 +43,6 @@ void StoreRefreshHandler::OnFeaturesUpdated(const std::vector<FeatureUnlockInfo>
         if (watched != _watchedFeatures.end() &&
             std::exchange(watched->second, feature.Status()) != feature.Status())
             RefreshStore();
-    }
-}
-
-// Sets a timer that fetches the offers again when the daily deals end. Otherwise, home would not announce the
-// next day's free deal to a player who has left the game open.
-void StoreRefreshHandler::OnStoreUpdated(const StoreSections& updated) {
-    for (const StoreSectionInfoPtr& section : updated) {
-        if (!_storeOfferTypeUtils->IsOfferTypeDailyDeal(section->OfferType())) continue;
-        _endOfDeals.Cancel();
-        if (const DateTime end = section->ExpiryTime(); end > _serverClock->Now())
-            _endOfDeals = _timerManager->AddTimer(end, {this, &StoreRefreshHandler::RefreshStore});
     }
 }
 

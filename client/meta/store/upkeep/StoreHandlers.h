@@ -3,10 +3,9 @@
 #include <map>
 
 #include "client/foundation/propagation/NonPropagatingGameController.h"
-#include "client/foundation/timers/ITimerManager.h"
 #include "client/meta/progression/features/UnlockableFeature.h"
 #include "client/meta/store/api/TransactionSource.h"
-#include "client/meta/store/data/StoreSectionInfo.h"
+#include "client/meta/store/data/StoreOfferInfo.h"
 #include "client/namedvalues/INamedValueService.h"
 
 // Three services that keep the store in step with the player's progress and the server's switches
@@ -20,11 +19,10 @@ class INavigationService;
 class LagoonServiceController;
 class StoreController;
 class StoreDataManager;
-class StoreOfferTypeUtils;
 class TransactionController;
 
-// Fetches the offers again when RefreshStore is called, and when the daily deals end. Only one fetch runs at
-// a time, and all calls during a fetch lead to one more fetch.
+// Fetches the offers again when RefreshStore is called. Only one fetch runs at a time, and all calls during a
+// fetch lead to one more fetch.
 class StoreRefreshHandler final : public NonPropagatingGameController {
     INJECTABLE();
 
@@ -35,7 +33,6 @@ class StoreRefreshHandler final : public NonPropagatingGameController {
   private:
     void OnInitialize() override;
     void OnFeaturesUpdated(const std::vector<FeatureUnlockInfo>& features);
-    void OnStoreUpdated(const StoreSections& updated);
     void OnLateUpdate();
 
     IFrameEventNotifierSystem* _frames = nullptr;
@@ -43,13 +40,8 @@ class StoreRefreshHandler final : public NonPropagatingGameController {
     FeatureUnlockDataManager* _featureUnlockDataManager = nullptr;
     GameEventManager* _gameEventManager = nullptr;
     LagoonServiceController* _lagoonServiceController = nullptr;
-    StoreDataManager* _storeDataManager = nullptr;
-    const StoreOfferTypeUtils* _storeOfferTypeUtils = nullptr;
-    const IServerClock* _serverClock = nullptr;
-    ITimerManager* _timerManager = nullptr;
 
     std::map<UnlockableFeature, FeatureUnlockStatus> _watchedFeatures;
-    TimerRequest _endOfDeals;
     bool _isWanted = false, _isInProgress = false;
 };
 
