@@ -67,20 +67,6 @@ TEST_F(Events, AreAnnouncedOnceAndThenShownOnTheHub) {
     EXPECT_FALSE(player.Sees("joinEvent"));
 }
 
-TEST_F(Events, ShowANewPlayerTheirTimeLeftAndInviteNobodyAfterTheirEnd) {
-    player.ReachHub();
-    player.WaitFor("joinEvent");
-    const DateTime end = Player::Get<EventDataSource>().ActiveEvents().at(0).EndTime;
-    player.Skip((end - Player::Get<MutableTimeProvider>().Now()).TotalSeconds() - 1790);
-    EXPECT_EQ(player.Read("eventStartTimer"), "Ends in 29m 50s");
-    player.Wait(2);
-    EXPECT_EQ(player.Read("eventStartTimer"), "Ends in 29m 48s");
-    player.Skip(1800);
-    player.WaitUntilGone("joinEvent");  // the event has ended
-    player.Tap("openPreview");
-    player.WaitFor("leaveEvent");
-}
-
 TEST_F(Events, TheSignHasRoomForItsWinsBesideALongTimeInEachLanguage) {
     Join();
     player.Skip(5.5 * 24 * 3600);  // 23 hours of the event are left

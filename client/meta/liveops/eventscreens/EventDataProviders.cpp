@@ -23,8 +23,8 @@ class EventDataProvider final : public UIDataProvider {
 };
 AUTHORED(EventDataProvider, UIDataProviderBase);
 
-// Provides the texts of the popup that appears when an event has begun. Also provides the time at which the
-// event ends, because the popup then closes by itself. Tells the EventPopupManager when the popup closes.
+// Provides the texts of the popup that appears when an event has begun. Tells the EventPopupManager when the
+// popup closes.
 class EventStartDataProvider final : public UIDataProvider {
     INJECTABLE(UIDataProvider, _popups, _navigationService);
 
@@ -33,11 +33,7 @@ class EventStartDataProvider final : public UIDataProvider {
         const EventPopupData& data = _popups->EventStartPopupData();
         AddModel(StringModel::Create("EventStartTitleText", data.TitleText));
         AddModel(StringModel::Create("EventStartDescriptionText", data.DescriptionText));
-        AddModel(DateTimeModel::Create("EventStartEndTime", data.EndTime));
-        AddActionListener<&EventStartDataProvider::OnEventEnded>("EventHasEnded", this);
     }
-
-    void OnEventEnded() { _navigationService->HandleNavigationRequest("hide_event_start_popup"); }
 
     void OnTransition(std::string_view transitionName) {
         if (transitionName == "hide_event_start_popup") _popups->HideEventStartPopup();

@@ -17,7 +17,7 @@ bool EventStartPopupMoment::ShouldTrigger(InterstitialPlacementId) {
         if (!state || state->HasSeenEvent()) continue;
         const grovenova::EventPresentation& texts = info.EventDefinition->Presentation();
         _eventInstanceId = info.EventInstanceId;
-        _popup = {texts.EventStartTitle(), texts.EventStartDescription(), info.EndTime};
+        _popup = {texts.EventStartTitle(), texts.EventStartDescription()};
         return true;
     }
     return false;

@@ -3,7 +3,6 @@
 #include <string>
 
 #include "client/foundation/events/Callback.h"
-#include "client/foundation/time/DateTime.h"
 
 namespace Tallow {
 
@@ -11,7 +10,6 @@ class INavigationService;
 
 struct EventPopupData {
     std::string TitleText, DescriptionText;
-    DateTime EndTime = {};  // used only by the start popup
 };
 
 // Opens the event popups, and holds the texts that their data providers show.
