@@ -138,21 +138,18 @@ TEST_F(Track, TheOtherTrackStaysOpenWhenTheFirstTrackGetsANewLevel) {
     player.WaitUntil("the other track", [&] { return !Tracks().IsOnDefaultTrack(); });
 }
 
-TEST_F(Track, EachTrackHasItsOwnEndingText) {
+TEST_F(Track, TheEndOfATrackLeadsToTheOtherTrackOrToTheListOfLevels) {
     player.ReachHub();
-    std::set<std::string> words;
     const int count = Tracks().Tracks().Tracks().size();
     for (int track = 0; track < count; ++track) {
         Tracks().SwitchTrack(Tracks().Tracks().Tracks()[track].TrackId());
         WinLastLevel();
         Player::Get<GameStateController>().TransitionTo(TallowGameStateId::GameHub);
         player.WaitForScreen("lmtComplete");
-        words.insert(player.Read("trackComplete"));
         EXPECT_EQ(player.Sees("nextTrack"), track + 1 < count) << "there is one left to win";
         player.SavePicture("hub-track-complete-" + std::to_string(track));
         if (track + 1 < count) player.Tap("closeComplete");
     }
-    EXPECT_EQ(std::ssize(words), count);
     player.Tap("playAgain");
     player.WaitForScreen("levelList");
     player.Tap("closeLevels");

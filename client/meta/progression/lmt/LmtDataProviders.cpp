@@ -23,16 +23,10 @@ class LmtCompleteDataProvider final : public UIDataProvider {
 };
 AUTHORED(LmtCompleteDataProvider, UIDataProviderBase);
 
-static const grovenova::LmtCompletePresentation& WordsOf(const grovenova::LmtMessaging& messaging,
-                                                         int32_t trackId) {
-    const auto own = messaging.LmtCompleteByTrack().find(trackId);
-    return own == messaging.LmtCompleteByTrack().end() ? messaging.LmtComplete() : own->second;
-}
-
 void LmtCompleteDataProvider::Initialize() {
     const auto& messaging = _gameData->Model().LmtMessaging;
-    const auto& words = messaging ? WordsOf(*messaging, _trackController->ActiveTrack().TrackId)
-                                  : grovenova::LmtCompletePresentation::default_instance();
+    const auto& words =
+        messaging ? messaging->LmtComplete() : grovenova::LmtCompletePresentation::default_instance();
     AddModel(StringModel::Create("TrackCompleteTitle", words.Title()));
     AddModel(StringModel::Create("TrackCompleteMessage", words.Message()));
     AddModel(StringModel::Create("TrackCompleteSurveyDescription", words.SurveyDescription()));
