@@ -259,7 +259,6 @@ TEST_F(Collection, AnUpgradeIsPaidAtTheServerAndARefusalUnblocksTheInput) {
     EXPECT_EQ(player.Read("level"), "Level 1");
     EXPECT_THAT(TextsOf("statChange"), ElementsAre("+26", "+3", "", "", "+5"));
     EXPECT_FALSE(player.Sees("upgradePlantFood"));
-    EXPECT_EQ(player.Read("plantFoodAwaits"), "Raise the plant to level 2 first.");
     Picture("upgradable");
     const int64_t acorns = Acorns();
 
@@ -277,7 +276,7 @@ TEST_F(Collection, AnUpgradeIsPaidAtTheServerAndARefusalUnblocksTheInput) {
                      [&] { return TextsOf("level").at(0) == "Level 2" && !IsInputBlocked(); });
     player.Wait(0.5);
     player.SavePicture("collection-upgraded");
-    EXPECT_TRUE(player.Sees("upgradePlantFood") && !player.Sees("plantFoodAwaits"));
+    EXPECT_TRUE(player.Sees("upgradePlantFood"));
     EXPECT_TRUE(player.Sees("needsSeeds") && player.Sees("fightsAtFirstLevel"));
     EXPECT_EQ(Acorns(), acorns - 100);
     EXPECT_EQ(player.Read("seeds/_label"), "4 / 20");
@@ -309,7 +308,6 @@ TEST_F(Collection, AnUpgradeIsPaidAtTheServerAndARefusalUnblocksTheInput) {
     OpenDetails(2);
     player.Tap("upgradePlantFood");
     EXPECT_EQ(player.Read("plantFoodLevel"), "Level 2");
-    EXPECT_EQ(player.Read("plantFoodAwaits"), "Raise the plant to level 4 first.");
     EXPECT_EQ(player.Read("plantFoodStats/statValue"), "35");
     EXPECT_EQ(Player::Get<PlantDataManager>().GetPlantInfoById(2)->CalculatePlantPower(), 2 * 80 + 3 * 50);
     EXPECT_EQ(TextsOf("statValue").at(0), "226");

@@ -157,7 +157,6 @@ const std::vector<PlantKey>& PlantKeys() {
         Valued<IntModel>("PlantFoodLevel", Of(kFood, &Track::CurrentLevel)),
         Valued<BoolModel>("CanUpgradePlantFood", Of(kFood, &Track::CanLevelUp)),
         Valued<BoolModel>("IsPlantFoodUpgradeOnOffer", Of(kFood, &Track::IsNextLevelOnOffer)),
-        Valued<IntModel>("PlantFoodAwaitsLevel", Of(kFood, &Track::AwaitedPlantLevel)),
         StatsOf("PlantFoodStats", kFood),
         CostOf("PlantFoodUpgradeCost", kFood),
 

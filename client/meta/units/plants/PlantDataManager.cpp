@@ -111,19 +111,11 @@ PlantUpgradeOfferPtr PlantDataManager::GetUpgradeOffer(const PlantInfo& plant, P
     return _offers->TryGetPlantUpgradeOffer(plant.UnitId(), plant.LevelInfo(type).CurrentLevel() + 1, type);
 }
 
-PlantUpgradeOfferPtr PlantDataManager::GetOfferToUse(const PlantInfo& plant, PlantUpgradeType type) const {
-    if (!plant.IsUsable() || (type == PlantUpgradeType::PlantFoodLevel && !IsPlantFoodUnlocked())) return {};
-    return GetUpgradeOffer(plant, type);
-}
-
 bool PlantDataManager::IsNextLevelOnOffer(const PlantInfo& plant, PlantUpgradeType type) const {
-    const PlantUpgradeOfferPtr offer = GetOfferToUse(plant, type);
+    if (!plant.IsUsable() || (type == PlantUpgradeType::PlantFoodLevel && !IsPlantFoodUnlocked()))
+        return false;
+    const PlantUpgradeOfferPtr offer = GetUpgradeOffer(plant, type);
     return offer && plant.CurrentLevel() >= offer->MinPlantLevel;
-}
-
-int32_t PlantDataManager::AwaitedPlantLevel(const PlantInfo& plant, PlantUpgradeType type) const {
-    const PlantUpgradeOfferPtr offer = GetOfferToUse(plant, type);
-    return offer && plant.CurrentLevel() < offer->MinPlantLevel ? offer->MinPlantLevel : 0;
 }
 
 bool PlantDataManager::CanLevelUpPlant(const PlantInfo& plant, PlantUpgradeType type) const {
@@ -200,7 +192,6 @@ bool PlantDataManager::UpdatePlantData(PlantInfo& plant) const {
     update(plant.SeedsNeeded, _offers->GetSeedCountNeeded(plant.PlantItem()));
     for (PlantLevelInfo* track : tracks) {
         update(track->IsNextLevelOnOffer, IsNextLevelOnOffer(plant, track->UpgradeType));
-        update(track->AwaitedPlantLevel, AwaitedPlantLevel(plant, track->UpgradeType));
         update(track->CanLevelUp, CanLevelUpPlant(plant, track->UpgradeType));
         update(track->IsAtMaxLevel, plant.IsUsable() && !GetUpgradeOffer(plant, track->UpgradeType));
     }

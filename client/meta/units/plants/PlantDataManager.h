@@ -62,10 +62,7 @@ class PlantDataManager final : public BaseGameDataManager<const PlantInfo*> {
     void CreatePlantInfo(const UnitDefinition& unit);
     void RefreshPlantInfos();
     bool UpdatePlantData(PlantInfo& plant) const;  // returns whether anything has changed
-    std::shared_ptr<const PlantUpgradeOffer> GetOfferToUse(const PlantInfo& plant,
-                                                           PlantUpgradeType type) const;
     bool IsNextLevelOnOffer(const PlantInfo& plant, PlantUpgradeType type) const;
-    int32_t AwaitedPlantLevel(const PlantInfo& plant, PlantUpgradeType type) const;
     bool CanLevelUpPlant(const PlantInfo& plant, PlantUpgradeType type) const;
     bool IsPlantFoodUnlocked() const;
     void UpdateTeamManagerNewPlantsBadge();

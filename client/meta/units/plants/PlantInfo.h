@@ -38,9 +38,6 @@ class PlantLevelInfo {
     bool IsNextLevelOnOffer = false;  // true even if the player can't pay for it
     bool CanLevelUp = false;          // the next level is on offer, and the player can pay for it
     bool IsAtMaxLevel = false;
-    // The PlantInfo::CurrentLevel that the plant must reach before the next upgrade. 0 if the plant's level
-    // is high enough, or if there is no upgrade.
-    int32_t AwaitedPlantLevel = 0;
     std::vector<CurrencyInfo> CostToLevelUp;
 
   private:
