@@ -127,10 +127,8 @@ TEST_F(Track, AfterTheFirstTrackThePlayerCanOpenTheOtherTrackAndTheListOfLevels)
 
 TEST_F(Track, TheOtherTrackStaysOpenWhenTheFirstTrackGetsANewLevel) {
     player.ReachHub();
-    const int32_t first = Tracks().ActiveTrack().TrackId;
-    Tracks().SwitchTrack(Tracks().Tracks().Tracks()[1].TrackId());
-    Tracks().MarkLevelAsStarted();
-    Tracks().SwitchTrack(first);
+    ActiveTrackState{.TrackId = Tracks().Tracks().Tracks()[1].TrackId(), .HighestStartedLevel = 1}
+        .SaveHighestStartedLevel();
     // All levels are completed but the last, as if an update had just added it.
     Tracks().SwitchLevel(Tracks().CurrentTrackDefinition()->Levels().size());
     OpenPreview();

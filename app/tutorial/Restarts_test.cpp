@@ -33,7 +33,7 @@ struct Restarts : PlayedTutorialTest {
             if (notSeenAgain.erase(name) && std::getenv("PICTURES"))
                 player.SavePicture("lesson-again-" + std::to_string(seen.size()));
             if (!seen.insert(name).second) return;
-            notSeenAgain.insert(name);
+            if (!player.Sees("narrativeVeil")) notSeenAgain.insert(name);  // a level's story comes only once
             throw NewStep{step, name};
         };
         try {
@@ -85,7 +85,7 @@ TEST_F(Restarts, ASoftRebootRightAfterAnyStepLeavesNothingBehind) {
         pupil.Do(step);
         player.SoftReboot();
     });
-    EXPECT_EQ(seen.size(), kSteps);
+    EXPECT_EQ(seen.size(), kSteps - 1);  // the first battle ends before its story
 }
 
 }  // namespace

@@ -8,7 +8,6 @@
 #include "client/combat/rating/DynamicDifficultyController.h"
 #include "client/config/gamedata/GameDataModelProvider.h"
 #include "client/foundation/log/TallowLog.h"
-#include "client/foundation/text/StringUtils.h"
 #include "client/meta/progression/TrackDataManager.h"
 #include "combat/schemas/shared/CompositeGameplayDatabase.proto.h"
 #include "combat/schemas/shared/Track.proto.h"
@@ -120,11 +119,13 @@ void TrackController::EnterCurrentLevel() {
     // A replay may have set the rating of another track.
     UseRatingOf(track);
     const TrackLevelEntry& level = track->Levels()[index];
-    const TrackLevelIntroNarrative& narrative = level.Narrative();
-    const bool isTold = !StringExtensions::IsNullOrWhiteSpace(narrative.NonLocalizedText()) &&
-                        (index >= state.HighestStartedLevel || narrative.ShowEveryTimeLevelIsPlayed());
-    if (!isTold) MarkLevelAsStarted();
-    _combatStarter->EnterCombat(level.BattleId(), track, isTold ? &narrative : nullptr);
+    const bool isTold = level.HasNarrative() && (index >= state.HighestStartedLevel ||
+                                                 level.Narrative().ShowEveryTimeLevelIsPlayed());
+    if (index >= state.HighestStartedLevel) {
+        state.HighestStartedLevel = index + 1;
+        state.SaveHighestStartedLevel();
+    }
+    _combatStarter->EnterCombat(level.BattleId(), track, isTold ? &level.Narrative() : nullptr);
 }
 
 void TrackController::Replay(int32_t battleId) {
@@ -140,13 +141,6 @@ void TrackController::UseRatingOf(const TrackDefinition* track) {
         _dynamicDifficulty->SetPlayerAbilityRatingOverride(track->PlayerAbilityRatingOverride());
     else
         _dynamicDifficulty->ClearPlayerAbilityRatingOverride();
-}
-
-void TrackController::MarkLevelAsStarted() {
-    ActiveTrackState& state = MutableActiveTrack();
-    if (state.CompletedLevels < state.HighestStartedLevel) return;
-    state.HighestStartedLevel = state.CompletedLevels + 1;
-    state.SaveHighestStartedLevel();
 }
 
 void TrackController::RegisterLevelComplete(EndCombatCause endCombatCause) {

@@ -60,10 +60,6 @@ class TrackController final : public Larkhill::Object {
     // Starts any battle, without its narrative. If the battle belongs to a track, the track's rules apply, also
     // if another track is active.
     void Replay(int32_t battleId);
-    // Stores that the player has started the current level. If the level has a narrative, the battle calls
-    // this when the player has read the narrative. So the narrative is shown again if the game was killed
-    // before that.
-    void MarkLevelAsStarted();
     void RegisterLevelComplete(EndCombatCause endCombatCause);
 
     void SwitchTrack(int32_t trackId);

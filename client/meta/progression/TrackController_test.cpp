@@ -20,8 +20,7 @@ constexpr const char* kTracks = R"(
     Tracks {
         TrackId: 4
         Levels { BattleId: 11 Narrative { NonLocalizedText: "once" } }
-        Levels { BattleId: 12 ProgressOnFailure: true ShouldOverrideLevelNumber: true OverrideLevelNumber: 40
-                 Narrative { NonLocalizedText: " " } }
+        Levels { BattleId: 12 ProgressOnFailure: true ShouldOverrideLevelNumber: true OverrideLevelNumber: 40 }
         Levels { BattleId: 13 Narrative { NonLocalizedText: "always" ShowEveryTimeLevelIsPlayed: true } }
     }
     Tracks { TrackId: 5 }
@@ -110,19 +109,15 @@ TEST_F(Tracks, ALossSkipsALevelWithProgressOnFailureUnlessThePromptIsEnabled) {
     }
 }
 
-TEST_F(Tracks, ANarrativeIsShownUntilThePlayerHasReadItOrAtEveryStartIfConfigured) {
+TEST_F(Tracks, ANarrativeIsShownAtTheFirstStartOfItsLevelOrAtEveryStartIfConfigured) {
     track->EnterCurrentLevel();
     Begin();
     track->EnterCurrentLevel();
-    track->MarkLevelAsStarted();
-    Begin();
-    track->EnterCurrentLevel();
-    EXPECT_EQ(Heard(), "11once 11once 11 ");
+    EXPECT_EQ(Heard(), "11once 11 ");
 
     track->SwitchLevel(2);
     track->EnterCurrentLevel();
     EXPECT_EQ(Heard(), "progress 12 ");
-    EXPECT_EQ(track->ActiveTrack().HighestStartedLevel, 2) << "it has nothing to read";
 
     track->SwitchLevel(3);
     track->EnterCurrentLevel();

@@ -10,7 +10,6 @@
 #include "client/foundation/events/GameEventManager.h"
 #include "client/foundation/events/GameEvents.h"
 #include "client/foundation/text/StringUtils.h"
-#include "client/meta/progression/TrackController.h"
 #include "client/ui/stately/INavigationService.h"
 #include "combat/schemas/shared/Track.proto.h"
 
@@ -37,11 +36,7 @@ void PreGameNarrativeState::OnEnter() {
     const int32_t rating = Larkhill::Service<DynamicDifficultyController>().CurrentPlayerAbilityRating();
     for (size_t at = 0; (at = text.find(PlayerRatingReplaceToken, at)) != std::string::npos;)
         text.replace(at, PlayerRatingReplaceToken.size(), std::to_string(rating));
-    const auto goOn = [this] {
-        Larkhill::Service<TrackController>().MarkLevelAsStarted();
-        NotifySelfComplete();
-    };
-    _overlay.emplace(std::move(text)).ShowPopup({this, goOn});
+    _overlay.emplace(std::move(text)).ShowPopup({this, [this] { NotifySelfComplete(); }});
 }
 
 void PreGameNarrativeState::OnExit() {
