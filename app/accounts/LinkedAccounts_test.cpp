@@ -51,7 +51,6 @@ TEST_F(LinkedAccounts, AnEmailCodeLeadsToAConflictAndTheOtherProfileIsKeptEveryw
     PickProfile(0);
     player.PressBack();
     player.WaitForScreen("conflictList");
-    EXPECT_EQ(player.Read("coinsOfGarden"), "500");
     player.SavePicture("accounts-conflict");
     PickProfile(1);
     player.SavePicture("accounts-conflict-confirmation");

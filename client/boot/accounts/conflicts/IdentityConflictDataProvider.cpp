@@ -4,8 +4,6 @@
 #include "client/diagnostics/errors/IErrorRouter.h"
 #include "client/foundation/lifecycle/IIdentityProvider.h"
 #include "client/foundation/util/DoNothingIgnorableObject.h"
-#include "client/meta/economy/currency/CurrencyDataManager.h"
-#include "client/meta/economy/PlayerInventoryDataManager.h"
 #include "client/ui/core/UIDataProvider.h"
 #include "client/ui/models/ListModelCollection.h"
 #include "client/ui/models/PrimitiveModels.h"
@@ -18,15 +16,13 @@ namespace Tallow {
 // One of the profiles between which the player chooses in a conflict.
 class PublicPlayerProfileModel final : public TallowModelBase {
   public:
-    PublicPlayerProfileModel(const PublicPlayerInfo& info, bool isCurrent, int64_t coins, int64_t gems)
+    PublicPlayerProfileModel(const PublicPlayerInfo& info, bool isCurrent)
         : TallowModelBase(info.Id), PersonaId(info.Id) {
         AddModel(StringModel::Create("PersonaID", info.Id));
         AddModel(BoolModel::Create("IsValidProfile", info.IsValidProfile));
         AddModel(StringModel::Create("PlayerAlias", info.Alias));
         AddModel(IntModel::Create("PlayerTownLevel", info.TownLevel));
         AddModel(BoolModel::Create("IsCurrent", isCurrent));  // true for the profile that this device uses
-        AddModel(LongModel::Create("Coins", coins));
-        AddModel(LongModel::Create("Gems", gems));
     }
 
     const std::string PersonaId;
@@ -35,25 +31,18 @@ class PublicPlayerProfileModel final : public TallowModelBase {
 // Provides the data for the two screens of an account conflict: the list of profiles, and the confirmation of
 // the selected profile.
 class IdentityConflictDataProvider final : public UIDataProvider {
-    INJECTABLE(UIDataProvider, _conflictManager, _identityProvider, _navigationService, _inventory,
-               _currencies, _errorRouter);
+    INJECTABLE(UIDataProvider, _conflictManager, _identityProvider, _navigationService, _errorRouter);
     using Self = IdentityConflictDataProvider;
 
     void Initialize() override {
         _selectedProfile = AddModel(ProxyModel::Create("SelectedProfile"));
         auto profiles = AddModel(ListModelCollection::Create("ConflictingPlayerProfileList"));
         for (const PublicPlayerInfo& info : _conflictManager->GetConflictedPlayerInfos())
-            profiles->Add(NewProfile(info));
+            profiles->Add(
+                NewModel<PublicPlayerProfileModel>(info, info.Id == _identityProvider->CurrentPersonaId()));
         AddActionListener<&Self::OnCancel>("CancelProfileSelection", this);
         AddDataActionListener<&Self::OnSelect>("SelectConflictedProfile", this);
         AddDataActionListener<&Self::OnConfirm>("ConfirmConflictedProfile", this);
-    }
-
-    // Coins and gems are known only for the current profile, and only after the boot. Otherwise they are 0.
-    ModelRef<PublicPlayerProfileModel> NewProfile(const PublicPlayerInfo& info) const {
-        const bool isCurrent = info.Id == _identityProvider->CurrentPersonaId();
-        return NewModel<PublicPlayerProfileModel>(info, isCurrent, isCurrent ? _inventory->Coins() : 0,
-                                                  isCurrent ? _currencies->GetCurrencyBalance("Gems") : 0);
     }
 
     void OnSelect(PublicPlayerProfileModel& profile) {
@@ -84,8 +73,6 @@ class IdentityConflictDataProvider final : public UIDataProvider {
     IdentityConflictManager* _conflictManager = nullptr;
     const IIdentityProvider* _identityProvider = nullptr;
     INavigationService* _navigationService = nullptr;
-    const IPlayerInventoryDataManager* _inventory = nullptr;
-    const CurrencyDataManager* _currencies = nullptr;
     IErrorRouter* _errorRouter = nullptr;
     ModelRef<ProxyModel> _selectedProfile;
 };
