@@ -280,7 +280,6 @@ TEST_F(LinkedAccounts, AfterAWrongCodeThePlayerCanTryAgainAndTheMailsLinkLogsIn)
 
     player.WaitForScreen("linkedAccounts");
     EXPECT_EQ(player.Read("email"), "Sign out");
-    EXPECT_EQ(player.Read("linkedEmail"), kAddress);
     player.SavePicture("accounts-list");
     ChangeAge(9);  // a child may still log out
     EXPECT_FALSE(player.Sees("noAccountsWhy"));

@@ -5,7 +5,6 @@
 
 #include "client/boot/accounts/conflicts/IdentityConflictManager.h"
 #include "client/boot/accounts/linked/Authenticators.h"
-#include "client/boot/accounts/linked/KestrelVantorAccountIdentityProvider.h"
 #include "client/ui/binders/ImageModels.h"
 #include "client/ui/core/UIDataProvider.h"
 #include "client/ui/models/EnumModel.h"
@@ -44,7 +43,7 @@ class AuthenticatorModel final : public TallowModelBase {
 
 // Shows the list of accounts, and handles taps on them.
 class AuthenticatorDataProvider final : public UIDataProvider {
-    INJECTABLE(UIDataProvider, _dataManager, _controller, _vantorAccount, _navigationService);
+    INJECTABLE(UIDataProvider, _dataManager, _controller, _navigationService);
 
     void Initialize() override {
         AddModel(EnumModel<UIPlatform>::Create("Platform", UIPlatform::Android));
@@ -70,7 +69,6 @@ class AuthenticatorDataProvider final : public UIDataProvider {
         _hasLinked->SetValue(std::ranges::any_of(_dataManager->Authenticators(), [](const auto& info) {
             return info.State == AuthenticatorState::LoggedIn;
         }));
-        _linkedEmail->SetValue(_vantorAccount->GetLinkedEmail());
     }
 
     void OnAuthenticatorClick(AuthenticatorModel& model) {
@@ -86,10 +84,8 @@ class AuthenticatorDataProvider final : public UIDataProvider {
 
     AuthenticatorDataManager* _dataManager = nullptr;
     AuthenticatorController* _controller = nullptr;
-    const KestrelVantorAccountIdentityProvider* _vantorAccount = nullptr;
     INavigationService* _navigationService = nullptr;
     ModelRef<BoolModel> _hasLinked = AddModel(BoolModel::Create("HasLinkedAccount"));
-    ModelRef<StringModel> _linkedEmail = AddModel(StringModel::Create("LinkedEmail"));
     std::map<SecondaryAuthenticatorType, ModelRef<AuthenticatorModel>> _models;
 };
 AUTHORED(AuthenticatorDataProvider, UIDataProviderBase);
