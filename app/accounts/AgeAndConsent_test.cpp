@@ -79,6 +79,19 @@ TEST_F(AgeAndConsent, TheAgeCannotBeChangedAfterItWasConfirmed) {
     EXPECT_EQ(std::to_string(player.Get<IAgeCompliance>().GetAge()), confirmed);
 }
 
+TEST_F(AgeAndConsent, TheAgeIsTheSameInEveryTimeZone) {
+    player.UseFullBoot(false);
+    player.ReachHub();
+    auto& service = player.Get<IAgeCompliance>();
+    for (const char* name : {"EAST-12", "WEST12"}) {
+        const TimeZone zone(name);
+        for (const int age : {0, 1, 12}) {
+            service.SetBirthday(age);
+            EXPECT_EQ(service.GetAge(), age) << name;
+        }
+    }
+}
+
 TEST_F(AgeAndConsent, AChildWhoIsNotLetInCanOnlyQuit) {
     player.ExpectError("underAgeEnabled");
     player.SetThrottle("AllowUnderageEnabled", false);

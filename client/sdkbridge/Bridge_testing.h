@@ -1,6 +1,10 @@
 #pragma once
 
+#include <cstdlib>
+#include <ctime>
 #include <filesystem>
+#include <optional>
+#include <string>
 
 #include "client/persistence/records/Records_testing.h"
 #include "client/sdkbridge/core/Entries.h"
@@ -41,6 +45,25 @@ class FullDisk {
 
   private:
     const std::filesystem::path _unfinished;
+};
+
+// Puts the device into a time zone, such as "EAST-3", until this object is destroyed.
+class TimeZone {
+  public:
+    explicit TimeZone(const char* zone) {
+        if (const char* before = std::getenv("TZ")) _before = before;
+        Set(zone);
+    }
+    TimeZone(const TimeZone&) = delete;
+    ~TimeZone() { Set(_before ? _before->c_str() : nullptr); }
+
+  private:
+    static void Set(const char* zone) {
+        zone ? setenv("TZ", zone, 1) : unsetenv("TZ");
+        tzset();
+    }
+
+    std::optional<std::string> _before;
 };
 
 // The base of tests that need the SDK. Starts the SDK's stand-in, as on a new device, and the services that

@@ -1,6 +1,7 @@
 #include <gmock/gmock.h>
 
 #include "client/foundation/time/TimeConversion.h"
+#include "client/sdkbridge/Bridge_testing.h"
 #include "client/sdkbridge/core/MarshalUtility.h"
 
 namespace Tallow::MarshalUtility {
@@ -46,14 +47,9 @@ TEST(Marshal, TimesAreSentAsTheWholeSecondBelowAndComeBackLocal) {
     for (auto [seconds, sent] : {std::pair{1.9, 1.0}, {-0.5, -1.0}, {0.0, 0.0}})
         EXPECT_EQ(DateTimeToUnixTimeStamp(TimeConversion::UnixEpoch + TimeSpan::FromSeconds(seconds)), sent);
 
-    const char* zone = std::getenv("TZ");
-    const std::optional<std::string> before = zone ? std::optional(zone) : std::nullopt;
-    setenv("TZ", "EAST-3", 1);
-    tzset();
+    const TimeZone east("EAST-3");
     EXPECT_EQ(UnixTimeStampToDateTime(0).ToParts().Hour, 3);
     EXPECT_EQ(DateTimeToUnixTimeStamp(UnixTimeStampToDateTime(-1000.25)), -1001);
-    before ? setenv("TZ", before->c_str(), 1) : unsetenv("TZ");
-    tzset();
 }
 
 }  // namespace
