@@ -238,10 +238,13 @@ TEST_F(LinkedAccounts, AfterAWrongCodeThePlayerCanTryAgainAndTheMailsLinkLogsIn)
     player.Type("e45");
     player.Tap("confirmCode");
     player.WaitFor("codeError");
-    TypeInto("codeInput", "-");
-    player.WaitUntilGone("codeError", 1);
-    player.Type("1234");
-    player.Tap("confirmCode");
+    player.Tap("editEmail");
+    player.WaitFor("emailInput");
+    EXPECT_FALSE(player.Sees("emailError")) << "only the code was wrong";
+    player.Tap("sendCode");
+    player.WaitFor("codeInput");
+    EXPECT_FALSE(player.Sees("codeError"));
+    EnterCode("-1234");
     player.WaitFor("button1");
     player.SavePicture("accounts-wrong-code");
     EXPECT_FALSE(player.Sees("button2"));
@@ -275,8 +278,8 @@ TEST_F(LinkedAccounts, AfterAWrongCodeThePlayerCanTryAgainAndTheMailsLinkLogsIn)
         statuses += event["status"].Value() + ", ";
     EXPECT_EQ(
         statuses,
-        "pop_up seen, email entered, code verified, error, error, canceled, pop_up seen, code verified, "
-        "profile completed, ");
+        "pop_up seen, email entered, email entered, code verified, error, error, canceled, pop_up seen, "
+        "code verified, profile completed, ");
 
     player.WaitForScreen("linkedAccounts");
     EXPECT_EQ(player.Read("email"), "Sign out");

@@ -61,7 +61,8 @@ class VantorLoginDataProvider final : public UIDataProvider, public IDeeplinkEve
     void OnLogout();
     void OnLoginStateChange(VantorAccountLoginState reply);
 
-    void SetupUIForState(VantorLoginUiState state);
+    void SetupUIForState(VantorLoginUiState state, bool hasError = false);
+    void StartWaiting();
     void ShowFailure(const char* logPrefix, VantorAccountLoginState reply, VantorLoginUiState state);
     void SetCode(const std::string& code);
     bool CanSubmitCode(const std::string& code) const {
@@ -133,7 +134,8 @@ void VantorLoginDataProvider::OnDispose() {
     UIDataProvider::OnDispose();
 }
 
-void VantorLoginDataProvider::SetupUIForState(VantorLoginUiState state) {
+void VantorLoginDataProvider::SetupUIForState(VantorLoginUiState state, bool hasError) {
+    _hasError->SetValue(hasError);
     // _email may be empty, because the link in the mail opens these pages, too. Or it may be another address,
     // which the player was typing when an earlier login succeeded.
     if (state == VantorLoginUiState::VerifyEmail) _email = _account->GetCachedEmailId();
@@ -147,6 +149,13 @@ void VantorLoginDataProvider::SetupUIForState(VantorLoginUiState state) {
     }
     _currentStep->SetValue(static_cast<int32_t>(state));
     _loginState->SetValue(state);
+}
+
+// Shows the waiting sign, and hides the texts that would overlap it.
+void VantorLoginDataProvider::StartWaiting() {
+    _hasError->SetValue(false);
+    _codeResendSuccess->SetValue(false);
+    _isWaiting->SetValue(true);
 }
 
 const std::string* VantorLoginDataProvider::TextOf(ActionParams params) {
@@ -168,14 +177,12 @@ void VantorLoginDataProvider::OnEmailInputChanged(ActionParams params) {
         _emailInput->SetValue(_email);
     }
     _canSubmitEmail->SetValue(IsValidEmail(_email));
-    _hasError->SetValue(false);
 }
 
 void VantorLoginDataProvider::OnConfirmEmail() {
     if (_isWaiting->AsBool() || TryCloseScreenIfLoggedIn()) return;
-    _hasError->SetValue(!IsValidEmail(_email));
-    if (_hasError->AsBool()) return SetupUIForState(VantorLoginUiState::LinkAccount);
-    _isWaiting->SetValue(true);
+    if (!IsValidEmail(_email)) return SetupUIForState(VantorLoginUiState::LinkAccount, true);
+    StartWaiting();
     const auto [language, country] =
         TallowLocalizationUtil::GetLocaleAndCountryForVantorLogin(_localizationManager->CurrentLanguage());
     _account->RegisterWithEmail(_email, DateOfBirth(), language, country);
@@ -198,11 +205,7 @@ void VantorLoginDataProvider::SetCode(const std::string& code) {
 }
 
 void VantorLoginDataProvider::OnCodeInputChanged(ActionParams params) {
-    const std::string* text = TextOf(params);
-    if (!text) return;
-    SetCode(*text);
-    // A refused code is cleared from the input, but its error must stay visible until the player types again.
-    if (!text->empty()) _hasError->SetValue(false);
+    if (const std::string* text = TextOf(params)) SetCode(*text);
 }
 
 bool VantorLoginDataProvider::IsValidCode(const std::string& code) const {
@@ -218,17 +221,15 @@ bool VantorLoginDataProvider::IsValidCode(const std::string& code) const {
 void VantorLoginDataProvider::OnConfirmCode() {
     if (_isWaiting->AsBool() || TryCloseScreenIfLoggedIn()) return;
     if (!CanSubmitCode(_code)) return;  // Enter was pressed before the code was complete
-    _hasError->SetValue(!IsValidCode(_code));
-    if (_hasError->AsBool()) return SetupUIForState(VantorLoginUiState::VerifyEmail);
-    _codeResendSuccess->SetValue(false);  // hides a text that would overlap the waiting sign
-    _isWaiting->SetValue(true);
+    if (!IsValidCode(_code)) return SetupUIForState(VantorLoginUiState::VerifyEmail, true);
+    StartWaiting();
     _account->LoginEmailWithCode(_code);
     TrackEvent("code verified");
 }
 
 void VantorLoginDataProvider::OnResendCode() {
     if (_isWaiting->AsBool()) return;
-    _isWaiting->SetValue(true);
+    StartWaiting();
     const int32_t seconds =
         _namedValueService->IntValue(NamedInts::VantorPRVerificationCodeResendTimeoutSeconds);
     if (seconds >= 1) {
@@ -268,8 +269,8 @@ void VantorLoginDataProvider::OnLoginStateChange(VantorAccountLoginState reply) 
     _isWaiting->SetValue(false);
     switch (reply) {
         case VantorAccountLoginState::RegisterEmailError:
-            _hasError->SetValue(true);
-            return ShowFailure("Failed to login to Vantor Progressive: ", reply, State::LinkAccount);
+            ShowFailure("Failed to login to Vantor Progressive: ", reply, State::LinkAccount);
+            return _hasError->SetValue(true);
         case VantorAccountLoginState::RegistrationSuccessful:
             return SetupUIForState(State::VerifyEmail);
         case VantorAccountLoginState::VerifyEmailError:
