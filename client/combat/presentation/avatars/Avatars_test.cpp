@@ -87,23 +87,24 @@ TEST_F(Avatars, ALungingPlantReturnsToItsCellEvenIfTheLungeIsInterrupted) {
         }
 }
 
-TEST_F(Avatars, TheBarsFollowALungingPlant) {
+TEST_F(Avatars, TheBarsStayOverTheCellOfALungingPlantAndFollowItToAnotherCell) {
     UnitPuppet& plant = Spawn("prefab.gourdling", PLANTS, {2, 3});
     IUnitPuppetAvatarView& body = plant.UnitAvatar();
     body.Transform(1);
     Run(1);
-    const Vector3 home = body.Object().Position();
-    const auto height = [&] { return plant.UiView()->GetSceneNode()->Position() - body.Object().Position(); };
-    const Vector3 heightAtHome = height();
+    const SceneObject& bars = *plant.UiView()->GetSceneNode();
+    const Vector3 home = body.Object().Position(), overHome = bars.Position();
     body.Attack(DEFAULT_ABILITY, body.GetPosition() + Vector3{2, 0, 1}, {2500, 0});
     float farthest = 0;
     for (int step = 0; step < 40; ++step) {
         Run(0.1f);
         farthest = std::max(farthest, Distance(home, body.Object().Position()));
-        EXPECT_LT(Distance(height(), heightAtHome), 0.001f) << step;
+        EXPECT_EQ(bars.Position(), overHome) << step;
     }
     EXPECT_GT(farthest, 1);
-    EXPECT_EQ(body.Object().Position(), home);
+
+    plant.MoveTo(body.GetPosition() + Vector3{0, 0, 1});
+    EXPECT_LT(Distance(bars.Position(), overHome + Vector3{0, 0, 1}), 0.001f);
 }
 
 TEST_F(Avatars, AFlatUnitSwapsItsSpriteDropsItsEffectAndIsRemovedAtOnce) {

@@ -136,7 +136,7 @@ class UnitPuppetAvatarView : public UnitBodyView {
     void SetHeightAboveFloor(float height) override;
     Vector3 GetAttackVisualOffset() const override { return _shootOrigin + _visualOffset; }
     Vector3 GetCoveredOffset() const override { return _coveredOffset; }
-    // Returns the position of the unit's bars, which follow the unit when it lunges.
+    // Returns the position of the unit's bars.
     Vector3 GetUiPosition() const override { return Object().Position() + _uiOffset; }
     Vector3 GetPositionForMoveUI() const override { return GetPosition() + _positionForMoveUI; }
     bool IsSeenAlong(const Engine::Ray& sight) const override;

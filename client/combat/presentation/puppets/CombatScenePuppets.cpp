@@ -183,7 +183,7 @@ void CombatScenePuppets::UpdateFromGameTimer(float deltaTime) {
         Move(move.InstanceId, position);
     }
     for (const auto& [id, view] : _viewMap)
-        view->UpdateFromGameTimer(deltaTime);
+        view->Avatar().UpdateFromGameTimer(deltaTime);
     BossObstacles.UpdateFromGameTimer(deltaTime);
 }
 

@@ -17,7 +17,6 @@ class IPuppet : public Larkhill::Object {
     const std::string& GetPrefabId() const { return _prefabId; }  // empty for suns and boosts
 
     virtual void MoveTo(Vector3 position);
-    virtual void UpdateFromGameTimer(float deltaTime) { _avatar->UpdateFromGameTimer(deltaTime); }
     virtual void SetGrowthTimerPercent(float) {}
     virtual IPuppetUiView* UiView() const { return nullptr; }
     virtual void CleanupUiView() {}  // drops the pointer to the view

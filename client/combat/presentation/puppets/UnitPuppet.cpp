@@ -55,13 +55,6 @@ void UnitPuppet::MoveTo(Vector3 position) {
     if (_uiView) _uiView->MoveTo(UnitAvatar().GetUiPosition());
 }
 
-void UnitPuppet::UpdateFromGameTimer(float deltaTime) {
-    const Vector3 before = UnitAvatar().GetUiPosition();
-    IPuppet::UpdateFromGameTimer(deltaTime);
-    const Vector3 now = UnitAvatar().GetUiPosition();
-    if (_uiView && now != before) _uiView->MoveTo(now);  // moves the bars with a lunging unit
-}
-
 float UnitPuppet::SetHealth(int32_t current) {
     CurrentHealth = current;
     const float fraction = MaxHealth > 0 ? StatValue{current, MaxHealth}.AsPercent() : 0;

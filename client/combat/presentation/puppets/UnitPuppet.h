@@ -55,7 +55,6 @@ class UnitPuppet final : public IPuppet {
     void SetTerrainTile(TerrainTileView* tile);  // null if the unit stands in no terrain
 
     void MoveTo(Vector3 position) override;
-    void UpdateFromGameTimer(float deltaTime) override;
     void SetGrowthTimerPercent(float percent) override;
     void CleanupUiView() override { _uiView = nullptr; }
     void CleanUp() override;
