@@ -200,14 +200,11 @@ TEST_F(HudControls, AGustIsSeenWhenItIsAnnounced) {
     player.WaitFor("tooltipText");
     const std::string description = "Blows all sleepwalkers toward the house.";
     EXPECT_EQ(player.Read("tooltipText"), description);
-    EXPECT_FALSE(player.Sees("wind"));
-    // The banner may announce a tumbleburr first.
-    const auto isAnnounced = [&] {
-        return player.Sees("eventText") && Engine::Hand::Read("eventText") == description;
-    };
-    player.WaitUntil("the gust", isAnnounced, 90);
-    ASSERT_TRUE(player.Sees("wind"));
-    EXPECT_LT(Engine::Hand::Find("wind").Position().x, 10) << "it blows where it waited";
+    EXPECT_FALSE(player.Sees("vfx.Wind"));
+    player.WaitUntil("the gust", [&] { return player.Sees("eventText"); }, 90);
+    EXPECT_EQ(player.Read("eventText"), description);
+    ASSERT_TRUE(player.Sees("vfx.Wind"));
+    EXPECT_LT(Engine::Hand::Find("vfx.Wind").Position().x, 10) << "it blows where it waited";
     player.Wait(0.4);
     player.SavePicture("hud-gust");
 }

@@ -20,6 +20,7 @@ namespace Tallow {
 namespace {
 
 constexpr int32_t kPlants[] = {2, 2009201556, 104, 105, 106, 107, 109, 111, 112, 113, 114, 110, 3, 108};
+constexpr int32_t kGust = 240;
 constexpr int32_t kWalkers[] = {201, 203, 204, 205, 206, 207, 208, 209, 211, 212};
 
 // Puts units of most kinds on the lawn of the real program. If an effect was not loaded with its unit, an
@@ -65,6 +66,9 @@ TEST_F(FullLawn, AllUnitsFightAndAPauseStopsThem) {
         player.SavePicture("lawn-" + std::to_string(picture));
     }
 
+    SpawnZombie(kGust, {2, 8});
+    player.Wait(0.4);
+    EXPECT_TRUE(player.Sees("vfx.Wind"));
     Press(GameEvents::Combat::PauseTapped);
     WaitForPhase("PausedGame");
     player.Frame();
@@ -96,12 +100,14 @@ TEST_F(FullLawn, ShowsBoostsAndTheBoss) {
 }
 
 // His snore stuns plants, so it must not look like his sleep.
-TEST_F(FullLawn, TheCountSnoresOnlyWhenThereArePlantsToStun) {
+TEST_F(FullLawn, TheCountSnoresWhenHeArrivesButNotWhileHeRests) {
+    const auto snores = [] { return !Engine::Hand::FindAll("vfx.Snore").empty(); };
     SpawnZombie(220, {2, 6});
-    player.Wait(5);  // he also snores when he arrives
+    player.WaitUntil("the Count's snore", snores, 5);
+    player.Wait(5);
     for (int i = 0; i < 10; ++i) {
         player.Wait(0.5);
-        EXPECT_TRUE(Engine::Hand::FindAll("vfx.Snore").empty());
+        EXPECT_FALSE(snores());
         EXPECT_TRUE(Engine::Hand::FindAll("vfx.Doze").empty());
     }
 }
@@ -109,7 +115,7 @@ TEST_F(FullLawn, TheCountSnoresOnlyWhenThereArePlantsToStun) {
 TEST_F(FullLawn, TricksAreAnnouncedAndAFortShowsItsGround) {
     Fill(kWalkers, 7, 5);
     SpawnZombie(231, {2, 4});
-    SpawnZombie(240, {2, 8});
+    SpawnZombie(kGust, {2, 8});
     Context().Puppets->BossObstacles.ShowRestrictedAreaOnTimer();
     player.Wait(0.4);
     player.SavePicture("gust");
@@ -122,6 +128,9 @@ TEST_F(FullLawn, TricksAreAnnouncedAndAFortShowsItsGround) {
     player.Wait(0.8);
     player.SavePicture("surge");
     EXPECT_EQ(player.Read("eventName"), "Surge") << "soon after the gust, and for its whole time";
+    EXPECT_EQ(Engine::Hand::FindAll("vfx.Surge").size(), 1u);
+    player.Wait(2);
+    EXPECT_FALSE(player.Sees("vfx.Surge"));
 }
 
 TEST_F(FullLawn, TurboDoublesClipsButNotTheFallOfASun) {

@@ -2,6 +2,7 @@
 // Only templates create them, so they have no header.
 
 #include "client/combat/hud/model/CombatGuiModel.h"
+#include "client/combat/presentation/avatars/PuppetAvatarContext.h"
 #include "client/combat/presentation/avatars/UnitPuppetAvatarView.h"
 #include "client/foundation/injection/Injector.h"
 #include "combat/schemas/shared/AbilityEffectDefinition.proto.h"
@@ -10,8 +11,8 @@
 
 namespace Tallow {
 
-// The view of a unit without a body, such as a gust of wind. Shows `_effect` at each attack, and announces
-// the attack in the HUD if `_events` has a text for it.
+// The view of a unit without a body, such as a gust of wind. Spawns `_effect` at each attack, and announces the
+// attack in the HUD if `_events` has a text for it.
 class UnitPuppetCombatEventView final : public IUnitPuppetAvatarView {
   public:
     template <class T>
@@ -20,12 +21,11 @@ class UnitPuppetCombatEventView final : public IUnitPuppetAvatarView {
                                                           &T::_spawnAbilityVfxConfig);
     }
 
-    void OnDisabled() override { ShowEffect(false); }
+    void Initialize(const PuppetAvatarContext& context, bool) override { _vfxSystem = &context.Vfx; }
 
     using IUnitPuppetAvatarView::Attack;
     void Attack(AbilityAnimationType type, AttackCycleDuration) override {
-        ShowEffect(false);
-        ShowEffect(true);
+        if (!_effect.value.empty()) _vfxSystem->SpawnVfx({_effect.value, Object().Position()});
         auto* combatModel = Larkhill::FindService<CombatGuiModel>();
         for (const CombatEventConfig& event : _events)
             if (combatModel && event.AnimationType == type)
@@ -38,6 +38,7 @@ class UnitPuppetCombatEventView final : public IUnitPuppetAvatarView {
     }
     void AddResourceIds(std::set<std::string>& resourceIds) const override {
         _spawnAbilityVfxConfig.AddResourceIdsTo(resourceIds);
+        if (!_effect.value.empty()) resourceIds.insert(_effect.value);
     }
 
   private:
@@ -52,36 +53,12 @@ class UnitPuppetCombatEventView final : public IUnitPuppetAvatarView {
         }
     };
 
-    void ShowEffect(bool isShown) {
-        if (_effect) _effect->SetActive(isShown);
-    }
-
     std::vector<CombatEventConfig> _events;
-    Engine::Ref<Engine::SceneObject> _effect;
+    Engine::AssetAddress _effect;
     SpawnAbilityVfxConfig _spawnAbilityVfxConfig;
+    IVfxSystem* _vfxSystem = &IVfxSystem::Null();
 };
 AUTHORED(UnitPuppetCombatEventView);
-
-// Sits on the object of a unit. When the unit raises the given visual event, the HUD shows an announcement.
-class CombatEventAnnouncer final : public Engine::Component, public IPuppetVisualEventHandler {
-  public:
-    template <class T>
-    static void Fields(Engine::FieldList<T>& f) {
-        f("_visualEvent", &T::_visualEvent)("_headerTextLocKey", &T::_headerTextLocKey);
-        f("_eventTextLocKey", &T::_eventTextLocKey);
-    }
-
-    void TriggerVisualEvent(PuppetEvent event, bool) override {
-        auto* combatModel = Larkhill::FindService<CombatGuiModel>();
-        if (combatModel && event == _visualEvent)
-            combatModel->SetCombatEvent(_headerTextLocKey, _eventTextLocKey, "");
-    }
-
-  private:
-    PuppetEvent _visualEvent = PuppetEvent::ResetVisuals;
-    std::string _headerTextLocKey, _eventTextLocKey;
-};
-AUTHORED(CombatEventAnnouncer);
 
 // A host who talks to the player. CombatScenePuppets does not update it, so this view follows
 // CombatGuiModel's time, pauses and speed.
