@@ -22,10 +22,10 @@ endfunction()
 
 # grove_assets(FOLDER)
 #
-# Draws each FOLDER/assets/atlas/ATLAS/SPRITE.svg, and packs each ATLAS into one texture (tools/pack-atlas). The
-# drawings of each level are an atlas of their own, so that a battle loads no others. Then packs these textures and all
-# other assets, texts and sounds of FOLDER into a catalog and its bundles (tools/pack-assets). A new file needs no line
-# anywhere.
+# Draws each SPRITE.svg below FOLDER/assets/atlas, and packs the drawings of each folder ATLAS into one texture
+# (tools/pack-atlas). The drawings of each level are an atlas of their own, so that a battle loads no others. Then packs
+# these textures and all other assets, texts and sounds of FOLDER into a catalog and its bundles (tools/pack-assets). A
+# new file needs no line anywhere.
 function(grove_assets content)
   set(assets ${content}/assets)
   set(built_assets ${CMAKE_CURRENT_BINARY_DIR}/assets)

@@ -136,12 +136,15 @@ TEST_F(AroundBattles, TheSightOfALevelIsInItsPreviewAndInItsGarden) {
         player.WaitUntil("the sheep's next glance", [&] { return openEyes.Color.a == opacity; });
 }
 
-TEST_F(AroundBattles, HomeIsNotInMemoryDuringABattle) {
+TEST_F(AroundBattles, HomeAndTheGardenAreNotInMemoryTogether) {
+    const auto areLoaded = [] {
+        return std::pair(Engine::Assets::IsLoaded("tex.town"), Engine::Assets::IsLoaded("tex.scenery"));
+    };
     OpenPreview();
     for (int battles = 0; battles < 2; ++battles) {
-        EXPECT_TRUE(Engine::Assets::IsLoaded("tex.town"));
+        EXPECT_EQ(areLoaded(), std::pair(true, false)) << battles;
         StartLevel();
-        EXPECT_FALSE(Engine::Assets::IsLoaded("tex.town"));
+        EXPECT_EQ(areLoaded(), std::pair(false, true)) << battles;
         GiveUp();
     }
 }
