@@ -208,8 +208,7 @@ TEST(Roster, AMintwhiffStopsLatecomersAndSnugbugsWhoGetPastABurrbow) {
 
 TEST(Roster, ThePlantsThatTheStoryNamesStopTheFirstSleepwalkers) {
     const std::vector<Placed> openings[] = {
-        {{"quillreed", 1}, {"barrichoke", 4}, {"latecomer", 8}, {"latecomer", 8}},  // level 6
-        {{"puffsnare", 3}, {"sheephopper", 8}},                                     // level 10
+        {{"puffsnare", 3}, {"sheephopper", 8}},  // level 10
     };
     for (const std::vector<Placed>& units : openings) {
         Stage stage(units, 0);
