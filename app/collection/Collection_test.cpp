@@ -250,6 +250,43 @@ TEST_F(Collection, HasTheTextsAndImagesOfEveryUnitAndTheNameOfEveryLevel) {
         EXPECT_TRUE(texts.HasTranslation(id)) << id;
 }
 
+// After a loss, the player reads a tip about the zombie that took the house.
+TEST_F(Collection, TipsAfterALossNameOnlyPlantsThatTheBattlesTeamHas) {
+    player.UseFullBoot();
+    player.ReachHub();
+    const auto& tips = MetaContent::Get().PointOfLossTipsConfiguration().UnitSpecificTips();
+    for (const BattleElementaryDefinition& battle :
+         Player::Get<GameDataModelProvider>().GameplayDatabase().WaveDatabase().Battles()) {
+        std::set<int32_t> team,
+            zombies(battle.DynamicWaveZombiePool().begin(), battle.DynamicWaveZombiePool().end());
+        for (const auto& slot : battle.PreselectedTeam())
+            team.insert(slot.UnitId());
+        for (const auto& wave : battle.Waves())
+            for (const auto& spawn : wave.StandardWave().UnitSpawns())
+                zombies.insert(spawn.UnitId());
+
+        for (const ZombieInfo* zombie : Player::Get<ZombieDataManager>().GetAllZombies()) {
+            if (!zombies.contains(zombie->UnitId()) || zombie->PointOfLossTipIds().empty()) continue;
+            const auto isShown = [&](const PointOfLossTipDefinition& tip) {
+                return std::ranges::count(zombie->PointOfLossTipIds(), tip.Id()) > 0 &&
+                       std::ranges::all_of(tip.UnitConstraints(), [&](const auto& constraint) {
+                           return team.contains(constraint.UnitId()) == constraint.IsInStage();
+                       });
+            };
+            EXPECT_TRUE(std::ranges::any_of(tips, isShown))
+                << battle.Name() << " has no tip for " << zombie->Alias();
+            for (const PointOfLossTipDefinition& tip : tips) {
+                if (!isShown(tip)) continue;
+                const std::string text = Player::Get<ILocalizationManager>().Translate(tip.MessageLocKey());
+                for (const PlantInfo* plant : Player::Get<PlantDataManager>().GetAllPlants())
+                    EXPECT_TRUE(team.contains(plant->UnitId()) ||
+                                text.find(plant->GetLocalizedName()) == text.npos)
+                        << battle.Name() << " has no such plant: " << text;
+            }
+        }
+    }
+}
+
 TEST_F(Collection, AnUpgradeIsPaidAtTheServerAndARefusalUnblocksTheInput) {
     player.UseFullBoot();
     player.ReachHub();

@@ -138,7 +138,7 @@ TEST_F(StartAndEnd, ALossShowsATipAboutTheSleepwalkerWhoTookTheHouse) {
     player.Tap("giveUp");
     player.WaitForScreen("loss");
     player.SavePicture("hud-loss-tip");
-    EXPECT_EQ(player.Read("tip"), "Chill him, or put a wall in his way.");
+    EXPECT_EQ(player.Read("tip"), "A Barrichoke holds him up. Put a shooter behind it.");
 }
 
 // The window at the end of a battle may open while the player still taps on suns.
