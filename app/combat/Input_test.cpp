@@ -531,6 +531,42 @@ TEST_F(BattleInput, ABoostBesideASunCanBeTappedOrDraggedAtOnce) {
     }
 }
 
+TEST_F(BattleInput, ATouchTakesWhatLiesDirectlyUnderItAndNotWhatLiesBesideIt) {
+    const struct {
+        const char* held;  // the control to tap first
+        bool hasPlant;     // true if a plant stands on the touched cell
+        float touch, sun;  // how far to the right of a bottle in the middle of kSunCell
+        const char* mode;  // the input mode after the touch
+        int32_t plant;     // the plant on the touched cell after the touch
+    } touches[] = {
+        {nullptr, false, 0, 0.35f, "OnBoardPlantFoodBoostSelected", -1},
+        {nullptr, false, 0.35f, 0.35f, "NoSelection", -1},
+        {nullptr, false, 1.2f, 2.1f, "NoSelection", -1},
+        {"shovel", false, 0, 0.35f, "OnBoardPlantFoodBoostSelected", -1},
+        {"shovel", true, 0.7f, 1.6f, "NoSelection", -1},
+        {"packet1/card", true, 0, 0.6f, "OnBoardPlantFoodBoostSelected", kShooter},
+        {"packet1/card", false, 0.7f, 1.6f, "NoSelection", kWall},
+    };
+    for (const auto& [held, hasPlant, touch, sun, mode, plant] : touches)
+        for (const float slip : {0.f, 25.f}) {
+            SCOPED_TRACE(testing::Message() << (held ? held : "nothing") << " " << touch << " " << slip);
+            if (player.IsRunning()) ReturnToHub();
+            EnterWithSun();
+            const Engine::Vector3 bottle = MiddleOf(kSunCell), place = bottle + Engine::Vector3{touch, 0, 0};
+            const GridCell cell = BoardPositionUtils::WorldPositonToGridCell(place);
+            if (hasPlant) SpawnZombie(kShooter, cell);
+            const Engine::Vector3 sunPlace = bottle + Engine::Vector3{sun, 0, 0};
+            LaySunOn(sunPlace);
+            Cheat<CheatSpawnOnBoardPlantFoodBoostMessage>();
+            if (held) player.Tap(held);
+            player.Hand().Drag(PointOf(place), {slip, 0});
+            player.Wait(0.1);
+            EXPECT_EQ(InputMode(), mode);
+            EXPECT_EQ(PlantOn(cell), plant);
+            EXPECT_FALSE(Context().Puppets->FindClosestSun(sunPlace, 0.5f)) << "it is always in reach";
+        }
+}
+
 TEST_F(BattleInput, ATapThatSlipsOnASunOrAPickupDoesNotUseTheSelectedPacketOrBoost) {
     const Engine::Vector3 sun = EnterWithSun();
     const CombatScenePuppets& puppets = *Context().Puppets;

@@ -254,15 +254,8 @@ void CombatInputRootState::InterpretBoardDragEnd(Vector3 screen) {
 
 void CombatInputRootState::HandleBoardLocationInteracted(Vector3 world) {
     TryCollect(_context.Puppets->FindClosestSun(world, kReach));
-    const bool hasPlant = PlantAt(AimAtPlant(world));
-    if (hasPlant) TriggerTransition(Transition::PlantOnBoardSelectedWithTap);
-    // The tap may also take a pickup that lies there if the player holds nothing, or holds a tool that finds
-    // no plant there.
-    const bool isFree =
-        !CanHandleEvent(InputEvent::BoardTapped) ||
-        (Holds() != Tool::None && !hasPlant && BoardPositionUtils::IsWorldPositionOnBoard(world));
-    TriggerEvent(InputEvent::BoardTapped, world);
-    if (isFree) TrySelectOnBoardBoost(world);
+    if (PlantAt(AimAtPlant(world))) TriggerTransition(Transition::PlantOnBoardSelectedWithTap);
+    if (CanUseAt(world) || !TrySelectOnBoardBoost(world)) TriggerEvent(InputEvent::BoardTapped, world);
     _seedPackets.TransitionToDefaultState();
 }
 
@@ -276,12 +269,15 @@ bool CombatInputRootState::CanUseAt(Vector3 world) const {
 }
 
 const SunPuppet* CombatInputRootState::FindTouchedSun(Vector3 world) const {
-    constexpr float kUnderTouch = 0.45f * kReach, kBesideTouch = 0.8f * kReach;
+    constexpr float kBesideTouch = 0.8f * kReach;
     const CombatScenePuppets& puppets = *_context.Puppets;
     if (!CanUseAt(world)) {
-        const bool isOnPickup = puppets.FindClosestInstantUsePlantBoost(world, kUnderTouch) ||
-                                puppets.FindClosestPlantFoodBoost(world, kUnderTouch);
-        return puppets.FindClosestSun(world, isOnPickup ? kUnderTouch : kReach);
+        const SunPuppet* sun = puppets.FindClosestSun(world, kReach);
+        const float toSun = sun ? Distance(world, ToWorld(ToScreen(sun->Avatar().GetPosition()))) : 0;
+        const float reach = std::min(kUnderTouch, toSun);
+        const bool isOnPickup = puppets.FindClosestInstantUsePlantBoost(world, reach) ||
+                                puppets.FindClosestPlantFoodBoost(world, reach);
+        return isOnPickup ? nullptr : sun;
     }
     const bool holdsPickup = CanHandleEvent(InputEvent::OnBoardBoostSelected);
     // A tap that just misses a sun must not waste the pickup.
@@ -300,7 +296,8 @@ bool CombatInputRootState::TryCollect(const SunPuppet* sun) {
     return sun;
 }
 
-bool CombatInputRootState::TrySelectOnBoardBoost(Vector3 world, float reach) {
+bool CombatInputRootState::TrySelectOnBoardBoost(Vector3 world) {
+    const float reach = CanHandleEvent(InputEvent::BoardTapped) ? kUnderTouch : kReach;
     const OnBoardBoostPuppet* pickup = _context.Puppets->FindClosestInstantUsePlantBoost(world, reach);
     const Transition mode =
         pickup ? Transition::OnBoardInstantUsePlantBoostSelected : Transition::OnBoardPlantFoodBoostSelected;

@@ -28,7 +28,7 @@ class CombatInputRootState final : public CombatInputState {
     using Taker = Touch::Taker;
     // The ids of the tools and boosts for _touch. The id of a seed packet is its index.
     enum : int32_t { kShovel = -5, kPlantFood, kBoost1, kBoost2, kBoost3 };
-    static constexpr float kReach = BoardPositionUtils::DistanceThreshold;
+    static constexpr float kReach = BoardPositionUtils::DistanceThreshold, kUnderTouch = 0.45f * kReach;
 
     void OnEnter() override;
     void OnExit() override;
@@ -79,11 +79,12 @@ class CombatInputRootState final : public CombatInputState {
     void InterpretBoardDragEnd(Engine::Vector3 screen);
     void HandleBoardLocationInteracted(Engine::Vector3 world);
     bool CanUseAt(Engine::Vector3 world) const;  // true if a tap here would use what the player holds
-    // Returns the sun that a touch collects, or null. The reach is shorter if the touch may be meant for
-    // something else, such as a pickup or a cell.
+    // Returns the sun that a touch collects, or null. A pickup under the touch wins if it is closer. The reach
+    // is shorter if the touch may be meant for a cell or a plant.
     const SunPuppet* FindTouchedSun(Engine::Vector3 world) const;
     bool TryCollect(const SunPuppet* sun);  // false if the sun is null
-    bool TrySelectOnBoardBoost(Engine::Vector3 world, float reach = kReach);
+    // Selects the closest pickup. If the player holds something, only a pickup directly under the touch counts.
+    bool TrySelectOnBoardBoost(Engine::Vector3 world);
 
     void OnLoadoutUnitClicked(int32_t loadoutIndex);
     void OnSeedPacketDown(const SeedPacketClickedArgs& args);
