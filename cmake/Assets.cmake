@@ -4,10 +4,9 @@ set(GROVE_GAME_FOLDER ${CMAKE_BINARY_DIR}/grove-siege.data)
 file(MAKE_DIRECTORY ${GROVE_GAME_FOLDER})
 add_library(assets INTERFACE)
 
-# How many pixels a drawing has for each of its units. A unit is one of a canvas; 100 are one of the world, which cameras
-# show larger. In full screen at 1920 x 1080, canvases need 1 pixel and gardens 1.35. Units and effects have more, because
-# they also grow, and home shows portraits larger. Gardens can't have more: from 32 MB on, a texture delays frames where
-# there is no graphics card (StoredTexture::MakeRoom).
+# How many pixels a drawing has for each of its units. At 1920 x 1080, screens need 1 and gardens 1.35. Units and effects
+# have more, because they also grow, and home shows portraits larger. Gardens can't have more than 1.5: from 32 MB on, a
+# texture delays frames where there is no graphics card (StoredTexture::MakeRoom).
 set(GROVE_CANVAS_ZOOM 1)
 set(GROVE_GARDEN_ZOOM 1.4)
 set(GROVE_BATTLE_ZOOM 1.6)

@@ -310,7 +310,7 @@ TEST_F(ClubChat, AppearsOnlyOnceItsLinesAreLaidOut) {
     EXPECT_EQ(countLayouts(), 2u) << "the old lines, and then the new ones";
 }
 
-TEST_F(ClubChat, TheAgeOfALineIsThatOfTheMomentInWhichItWasShown) {
+TEST_F(ClubChat, KeepsTheAgesOfLinesUntilItOpensAgain) {
     StartInClub();
     Say("Hello");
     WaitForText("ownLine/writtenAgo", "just now");

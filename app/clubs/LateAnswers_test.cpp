@@ -241,7 +241,7 @@ TEST_F(LateClubAnswers, HoldTheFormAlsoIfClubsAreDisabledMeanwhile) {
     player.WaitUntilGone("nameField");
 }
 
-TEST_F(LateClubAnswers, AboutMembersShowNoFiguresAndOneDefaultPictureUntilTheyArrive) {
+TEST_F(LateClubAnswers, LeaveMembersWithoutFiguresAndWithTheDefaultPicture) {
     const auto count = [](const char* name) { return Engine::Hand::FindAll(name).size(); };
     const auto countPictures = [] {
         std::set<const Engine::Sprite*> pictures;

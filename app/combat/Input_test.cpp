@@ -535,7 +535,7 @@ TEST_F(BattleInput, ATouchTakesWhatLiesDirectlyUnderItAndNotWhatLiesBesideIt) {
     const struct {
         const char* held;  // the control to tap first
         bool hasPlant;     // true if a plant stands on the touched cell
-        float touch, sun;  // how far to the right of a bottle in the middle of kSunCell
+        float touch, sun;  // how far each is to the right of the bottle
         const char* mode;  // the input mode after the touch
         int32_t plant;     // the plant on the touched cell after the touch
     } touches[] = {
@@ -563,7 +563,7 @@ TEST_F(BattleInput, ATouchTakesWhatLiesDirectlyUnderItAndNotWhatLiesBesideIt) {
             player.Wait(0.1);
             EXPECT_EQ(InputMode(), mode);
             EXPECT_EQ(PlantOn(cell), plant);
-            EXPECT_FALSE(Context().Puppets->FindClosestSun(sunPlace, 0.5f)) << "it is always in reach";
+            EXPECT_FALSE(Context().Puppets->FindClosestSun(sunPlace, 0.5f)) << "each touch collects the sun";
         }
 }
 

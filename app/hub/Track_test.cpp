@@ -105,7 +105,7 @@ TEST_F(Track, AfterTheFirstTrackThePlayerCanOpenTheOtherTrackAndTheListOfLevels)
     player.Tap("closeLevels");
     player.WaitForScreen("home");
 
-    // Switch to the next track. A restart begins on the first one, and keeps the progress on the other one.
+    // A restart returns to the first track, but keeps the progress on the other one.
     const auto goToOtherTrack = [&] {
         player.Tap("openPreview");
         player.WaitForScreen("lmtComplete");

@@ -204,7 +204,7 @@ TEST_F(HudControls, AGustIsSeenWhenItIsAnnounced) {
     player.WaitUntil("the gust", [&] { return player.Sees("eventText"); }, 90);
     EXPECT_EQ(player.Read("eventText"), description);
     ASSERT_TRUE(player.Sees("vfx.Wind"));
-    EXPECT_LT(Engine::Hand::Find("vfx.Wind").Position().x, 10) << "it blows where it waited";
+    EXPECT_LT(Engine::Hand::Find("vfx.Wind").Position().x, 10) << "the wind blows outside the garden";
     player.Wait(0.4);
     player.SavePicture("hud-gust");
 }

@@ -168,7 +168,7 @@ TEST_F(Events, StartEmptyFromADamagedRecord) {
     EXPECT_EQ(player.Read("eventProgress"), "Wins: 0 / 8");
 }
 
-TEST_F(Events, AdmitPlayersByTheirConditionsAndTheFirstOneIsShown) {
+TEST_F(Events, AdmitPlayersByTheirConditionsWhileTheHubShowsTheFirstOne) {
     grovenova::EventConfig config = EventConfigOf(player);
     grovenova::EventDefinition& second = *config.MutableEvents()->Mutable(0);
     *second.MutableSchedule() = config.Events()[1].Schedule();

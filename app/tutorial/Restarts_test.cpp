@@ -85,7 +85,7 @@ TEST_F(Restarts, ASoftRebootRightAfterAnyStepLeavesNothingBehind) {
         pupil.Do(step);
         player.SoftReboot();
     });
-    EXPECT_EQ(seen.size(), kSteps - 1);  // the first battle ends before its story
+    EXPECT_EQ(seen.size(), kSteps - 1);  // the reboot after the tap on Play skips the first story
 }
 
 }  // namespace

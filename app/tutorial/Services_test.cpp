@@ -127,7 +127,7 @@ TEST_F(TutorialServicesTest, TheAuthoredScriptsNameOnlyWhatTheContentHas) {
     EXPECT_NO_THROW(player.WaitUntil("all targets", look)) << testing::PrintToString(unseen);
 }
 
-TEST_F(TutorialServicesTest, TheServerKeepsFlagsAndALinksGateAsksForOne) {
+TEST_F(TutorialServicesTest, AGateLetsALinkPassOnlyWhileItsFlagIsSet) {
     ServeConfig("{TutorialFlags: [{Id: 7, Alias: 'Flag'}]}");
     player.ReachHub();
     Engine::Assets::AddJson(

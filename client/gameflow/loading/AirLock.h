@@ -20,7 +20,7 @@ class AirLock final : public Larkhill::Object {
     // first callback is never called.
     void RunAirlock(Larkhill::Callback<> callback);
 
-    // Frees the assets of a state that has just been left, while the next one already loads.
+    // Frees the assets of the previous state while the next one loads.
     void FreeAssets();
 
   private:

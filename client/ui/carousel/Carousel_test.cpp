@@ -72,7 +72,7 @@ TEST_F(Carousel, TurnsByItselfUntilItIsTouchedAndThenWaits) {
     EXPECT_EQ(PageAfter(2), 2);
     hand.Drag("pages", {40, 0});
     EXPECT_EQ(PageAfter(3.5f), 2);
-    EXPECT_EQ(PageAfter(1.5f), 0) << "its own steps always wrap";
+    EXPECT_EQ(PageAfter(1.5f), 0) << "automatic turns always wrap around";
 }
 
 TEST_F(Carousel, ItsButtonsWrapAroundOnlyIfItIsCyclic) {

@@ -31,7 +31,7 @@ struct Player {
     uint32_t PacketsLeftOut = 0;  // bit i is set: the player never uses the i-th plant of the team
     bool IsBlind = false;         // true: plants only lamps and attackers, in all lanes alike
     bool LampsFirst = false;      // true: plants all lamps before anything else
-    int32_t TicksPerSun = 0;      // 0: no time. Otherwise, planting takes three times as long as one sun
+    int32_t TicksPerSun = 0;      // to collect one sun; planting takes three times as long
     GroveNova::DynamicDifficulty::PlayerAbility Ability{.Rating = 1400};  // dynamic waves follow this rating
 };
 
