@@ -148,6 +148,8 @@ TEST_F(Waves, ChooseLanesByTheUnitsThatAreThere) {
                               {kWalker, 4},
                               {kWalker, 4}})
         Spawn({.Id = unit, .Position = BoardUtil::GetPosition({lane, 2})});
+    // The plant that guards the house counts in no lane.
+    Spawn({.Id = kPlant, .Position = BoardUtil::GetPosition({2, -1})}).Set<InstantDefenseUnitComponent>();
     google::protobuf::RepeatedPtrField<LaneSelectionTagDefinition> tags;
     tags.Add()->SetId(kTag);
     tags[0].MutableUnitIds()->Add(kTagged);
