@@ -46,6 +46,13 @@ TEST_F(Track, EveryLevelOfEveryTrackHasItsPreview) {
         }
     }
     EXPECT_GT(hardLevels, 0);
+
+    Tracks().SwitchTrack(Tracks().Tracks().Tracks()[0].TrackId());
+    Tracks().SwitchLevel(1);
+    player.Wait(0.3);
+    player.Tap("team/about");
+    player.Wait(0.5);
+    EXPECT_EQ(player.Read("tooltipText"), "Shoots burrs down its lane.");
 }
 
 TEST_F(Track, AfterTheFirstTrackThePlayerCanOpenTheOtherTrackAndTheListOfLevels) {

@@ -2,6 +2,7 @@
 
 #include "client/meta/units/info/IUnitInfo.h"
 #include "client/ui/binders/ImageModels.h"
+#include "client/ui/tooltips/TooltipContentModel.h"
 #include "combat/schemas/shared/UnitDefinition.proto.h"
 
 namespace Tallow {
@@ -12,6 +13,8 @@ SimplePlantModel::SimplePlantModel(std::string_view modelName, const UnitDefinit
     AddModel(IntModel::Create("SunCost", SunCost()));
     AddModel(StringModel::Create("Alias", Alias()));
     AddModel(SimpleImageModel::Create("PlantPortrait", UnitInfoUtils::GetPortrait(Alias())));
+    AddModel(NewModel<TooltipContentModel>("Tooltip", UnitInfoUtils::GetUnitNameLocId(Alias()),
+                                           UnitInfoUtils::LocIdOf("UNIT_TOOLTIP_", Alias())));
 }
 
 const std::string& SimplePlantModel::Alias() const { return _definition.Alias(); }

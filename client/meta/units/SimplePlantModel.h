@@ -7,7 +7,7 @@ class UnitDefinition;
 namespace Tallow {
 
 // The model of a plant's card, created from the plant's definition alone. Use it for teams that the player
-// does not pick. It has "PlantId", "SunCost", "Alias" and "PlantPortrait".
+// does not pick. It has "PlantId", "SunCost", "Alias", "PlantPortrait" and "Tooltip".
 class SimplePlantModel final : public TallowModelBase {
   public:
     SimplePlantModel(std::string_view modelName, const UnitDefinition& definition);
