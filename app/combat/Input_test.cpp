@@ -808,30 +808,28 @@ TEST_F(BattleInput, ATapOnAPacketSelectsItEvenIfThePlayerHoldsABottleFromTheLawn
     EXPECT_EQ(Packets().SelectedLoadoutIndex, 0);
 }
 
-TEST_F(BattleInput, ATapBesideASunKeepsThePickupAndTheNextTapUsesIt) {
-    for (const bool isPlantFood : {true, false}) {
-        SCOPED_TRACE(isPlantFood);
-        if (player.IsRunning()) ReturnToHub();
-        EnterWithSun();
-        PlantAt(0, kSunCell);
-        const CombatScenePuppets& puppets = *Context().Puppets;
-        player.WaitUntil("a sun", [&] { return puppets.FindClosestSun({}, 100); }, 60);
-        const InstanceId id = TakePickup(isPlantFood);
-        const std::string mode = InputMode();
+TEST_F(BattleInput, APickupIsUsedByATapOnThePlantAndKeptByATapBetweenThePlantAndASun) {
+    for (const bool isPlantFood : {true, false})
+        for (const bool isOnPlant : {true, false}) {
+            SCOPED_TRACE(isPlantFood);
+            SCOPED_TRACE(isOnPlant);
+            if (player.IsRunning()) ReturnToHub();
+            EnterWithSun();
+            PlantAt(0, kSunCell);
+            const CombatScenePuppets& puppets = *Context().Puppets;
+            player.WaitUntil("a sun", [&] { return puppets.FindClosestSun({}, 100); }, 60);
+            const InstanceId id = TakePickup(isPlantFood);
 
-        const Engine::Vector3 middle = MiddleOf(kSunCell);
-        LaySunOn(middle + Engine::Vector3{0.6f, 0, 0.3f});
-        const int32_t before = Context().GuiData->SunGuiData.SunCount;
-        // A bottle is for the plant, whose picture is a little higher, and a boost is for the cell.
-        const Engine::Vector2 tapped = PointOf(middle + Engine::Vector3{0, 0, isPlantFood ? 0.3f : 0});
-        player.Hand().Tap(tapped);
-        player.Wait(1);
-        EXPECT_GT(Context().GuiData->SunGuiData.SunCount, before);
-        EXPECT_EQ(InputMode(), mode);
-        player.Hand().Tap(tapped);
-        player.Frame();
-        EXPECT_FALSE(puppets.HasPuppet(id));
-    }
+            // A bottle is for the plant, whose picture is a little higher, and a boost is for the cell.
+            const Engine::Vector3 middle = MiddleOf(kSunCell) + Engine::Vector3{0, 0, isPlantFood ? 0.3f : 0};
+            LaySunOn(middle + Engine::Vector3{isOnPlant ? 0.6f : 0.9f, 0, 0});
+            const int32_t before = Context().GuiData->SunGuiData.SunCount;
+            player.Hand().Tap(PointOf(middle + Engine::Vector3{isOnPlant ? 0 : 0.35f, 0, 0}));
+            player.Frame();
+            EXPECT_EQ(puppets.HasPuppet(id), !isOnPlant);
+            player.Wait(1);
+            EXPECT_GT(Context().GuiData->SunGuiData.SunCount, before) << "either tap takes the sun, too";
+        }
 }
 
 TEST_F(BattleInput, ATapOnAFallingSunKeepsWhatThePlayerHolds) {

@@ -279,9 +279,6 @@ const SunPuppet* CombatInputRootState::FindTouchedSun(Vector3 world) const {
                                 puppets.FindClosestPlantFoodBoost(world, reach);
         return isOnPickup ? nullptr : sun;
     }
-    const bool holdsPickup = CanHandleEvent(InputEvent::OnBoardBoostSelected);
-    // A tap that just misses a sun must not waste the pickup.
-    if (holdsPickup) return puppets.FindClosestSun(world, kBesideTouch);
     const bool isForPlant = Holds() != Tool::None;
     Vector3 middle =
         BoardPositionUtils::AlignToGridCellCenterWorldPosition(isForPlant ? AimAtPlant(world) : world);
