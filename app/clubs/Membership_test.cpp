@@ -476,6 +476,22 @@ TEST_F(Membership, ClubsOfThePlayersLanguageAreSuggestedFirst) {
     }
 }
 
+TEST_F(Membership, BeginsAtHomeIfAClubApprovesARequestOfAnEarlierStart) {
+    player.ReachHub();
+    OpenClubs("noClub");
+    Search("night");
+    player.Tap("showClub");
+    player.Tap("askToJoin");
+    player.WaitFor("joinRequested");
+    player.Quit();
+
+    player.ReachHub();
+    player.Wait(2);
+    KestrelClubs::Join("club-2", OwnId());
+    player.WaitUntil("the new club",
+                     [] { return Player::Get<CurrentGroupsDataManager>().CurrentGroupInfo() != nullptr; });
+}
+
 TEST_F(Membership, ARequestIsApprovedAndAKickEndsIt) {
     player.ReachHub();
     Picture("home");
