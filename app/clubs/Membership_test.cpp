@@ -536,8 +536,9 @@ TEST_F(Membership, ARequestIsApprovedAndAKickEndsIt) {
     player.Tap("membersTab");
     WaitForText("memberName", "Lantern Lu");
     Picture("members");
+    // Members without a profile stand first, so the leader does once all profiles are there.
+    player.WaitUntil("the leader's row", [&] { return ReadAll("memberName").at(0) == "Lantern Lu"; });
     const std::vector<std::string> byRole = ReadAll("memberName");
-    EXPECT_EQ(byRole.at(0), "Lantern Lu");
     const std::string orderByRole = player.Read("sortMembers");
     player.Tap("sortMembers");
     player.Wait(0.2);
@@ -785,7 +786,7 @@ TEST_F(Membership, AClubThatCouldNotBeFetchedAtTheStartIsKnownSoonAfterwards) {
     player.ReachHub();
     const auto isKnown = [] { return Player::Get<CurrentGroupsDataManager>().CurrentGroupInfo() != nullptr; };
     ASSERT_FALSE(isKnown());
-    player.WaitUntil("the club", isKnown, 20);
+    player.WaitUntil("the club", isKnown, 25);  // three failures, each with a pause of 5 seconds
 }
 
 TEST_F(Membership, NoErrorAppearsWhileTheGameTriesToFetchTheClubAgain) {
