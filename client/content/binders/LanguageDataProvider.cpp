@@ -21,17 +21,15 @@ class LanguageModel final : public ModelBase {
         _isCurrentlySelected->SetValue(isSelected);
     }
     Language GetLanguage() const { return _language; }
-    void MarkPicked(Language picked) { _isPicked->SetValue(_language == picked); }
 
   private:
     Language _language = {};
     const ModelRef<StringModel> _displayName = AddModel(StringModel::Create("DisplayName", "", true));
     const ModelRef<BoolModel> _isCurrentlySelected = AddModel(BoolModel::Create("IsCurrentlySelected"));
-    const ModelRef<BoolModel> _isPicked = AddModel(BoolModel::Create("IsPicked"));
 };
 
-// The data of the language screen. "CurrentLanguage" is the language that the player has picked there, and
-// "IsPicked" marks it in the list. "IsCurrentlySelected" marks the language that the game uses now.
+// The data of the language screen. "CurrentLanguage" is the language that the player has picked there. In the
+// list, "IsCurrentlySelected" always marks the language that the game uses now.
 class LanguageDataProvider final : public UIDataProvider {
     INJECTABLE(UIDataProvider, _localizationManager, _localizationUtil, _lifecycleController);
 
@@ -40,11 +38,10 @@ class LanguageDataProvider final : public UIDataProvider {
         const Language current = _localizationManager->CurrentLanguage();
         _selectedLanguage = AddModel(NewModel<LanguageModel>("CurrentLanguage", current, true));
         _isChanged = AddModel(BoolModel::Create("IsLanguageChanged"));
-        _languages = AddModel(ListModelCollection::Create("AvailableLanguages"));
+        auto languages = AddModel(ListModelCollection::Create("AvailableLanguages"));
         for (Language language : _localizationUtil->GetEnabledGameLanguages())
-            _languages->Add(NewModel<LanguageModel>(Larkhill::EnumUtil::ToString(language), language,
-                                                    language == current));
-        Pick(current);
+            languages->Add(NewModel<LanguageModel>(Larkhill::EnumUtil::ToString(language), language,
+                                                   language == current));
 
         AddDataActionListener<&LanguageDataProvider::OnLanguageSelect>("LanguageSelect", this);
         AddActionListener<&LanguageDataProvider::OnLanguageConfirmed>("LanguageConfirmed", this);
@@ -58,8 +55,6 @@ class LanguageDataProvider final : public UIDataProvider {
     void Pick(Language language) {
         _selectedLanguage->Update(language, true);
         _isChanged->SetValue(language != _localizationManager->CurrentLanguage());
-        for (int i = 0; i < _languages->Count(); ++i)
-            _languages->ItemAs<LanguageModel>(i)->MarkPicked(language);
     }
 
     void OnLanguageConfirmed() {
@@ -74,7 +69,6 @@ class LanguageDataProvider final : public UIDataProvider {
     ILifecycleController* _lifecycleController = nullptr;
     ModelRef<LanguageModel> _selectedLanguage;
     ModelRef<BoolModel> _isChanged;
-    ModelRef<ListModelCollection> _languages;
 };
 
 AUTHORED(LanguageDataProvider, UIDataProviderBase);

@@ -30,8 +30,7 @@ TEST_F(ContentScreens, ThePlayerPicksALanguageAndTheGameBootsAnew) {
     hand.Tap("language1/choose");
     Settle(15);
     KeepPicture("language");
-    EXPECT_TRUE(IsShown("language1/picked"));
-    EXPECT_FALSE(IsShown("language0/picked"));
+    EXPECT_TRUE(IsShown("language2/present")) << "the game is still in this language";
     EXPECT_EQ(hand.Read("confirm"), "Switch to Русский");
     hand.Tap("confirm");
     Settle(15);
