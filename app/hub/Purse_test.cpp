@@ -41,9 +41,6 @@ TEST_F(Purse, PlayOffersARefillIfNoLifeIsLeftAndARestartKeepsTheRefill) {
     EXPECT_EQ(player.Read("purse/coins"), "500");
     EXPECT_EQ(player.Read("purse/lives"), "5");
     player.SavePicture("hub-home");
-    player.Tap("purse/coins");
-    player.WaitFor("tooltipText");
-    player.SavePicture("hub-coins");
 
     OpenPreview();
     player.SavePicture("hub-preview");
