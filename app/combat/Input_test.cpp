@@ -149,7 +149,7 @@ TEST_F(BattleInput, PlantFoodGoesToAPlantOrAPacketAndTheShovelDigs) {
     }
 }
 
-TEST_F(BattleInput, PlantFoodGoesToThePressedPacketDespiteAQuickDragOrAnExtraTap) {
+TEST_F(BattleInput, PlantFoodGoesToThePressedPacketDespiteAQuickDragAndTheNextTapSelectsThePacket) {
     EnterPractice(
         [](StartCombatConfig& config) { config.GameInitState.MutableResources()->SetCurrentPlantFood(300); });
     const PlantFoodGuiData& food = Context().GuiData->PlantFoodGuiData;
@@ -167,15 +167,12 @@ TEST_F(BattleInput, PlantFoodGoesToThePressedPacketDespiteAQuickDragOrAnExtraTap
 
     Press(Combat::PlantFoodTapped);
     TapPacket(0);
-    player.Wait(0.1);
-    TapPacket(0);
     EXPECT_TRUE(Packets().IsSupercharged(0));
     EXPECT_EQ(Packets().SelectedLoadoutIndex, -1);
-    player.Wait(0.2);
-    EXPECT_EQ(player.Read("tooltip/description"), "The next one you plant comes up fed.");
-    player.Wait(kPause);
+    player.Wait(0.1);
     TapPacket(0);
-    EXPECT_EQ(Packets().SelectedLoadoutIndex, 0);
+    TapCell({3, 3});
+    EXPECT_EQ(PlantOn({3, 3}), kShooter);
     EXPECT_EQ(food.CalculatePlantFoodUsesAvailable(), 1);
 }
 

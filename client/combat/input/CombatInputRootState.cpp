@@ -334,13 +334,15 @@ void CombatInputRootState::OnSeedPacketUp(const SeedPacketClickedArgs&) {
 template <SeedPacketInputType Type>
 void CombatInputRootState::InterpretSeedPacket(const SeedPacketClickedArgs& args) {
     if (_touch.BelongsTo(args.LoadoutIndex)) return;
-    // The player can hold only this packet or plant food: OnSeedPacketDown has deselected the rest.
-    const bool heldSomething = HoldsSomething();
     // If the player holds plant food, the tap only feeds the packet. It does not collect a sun that lies there.
-    if (Holds() == Tool::PlantFood)
+    if (Holds() == Tool::PlantFood) {
         TriggerEvent(InputEvent::BoardTapped, PlaceTouched(args.Position));
-    else
-        _seedPackets.InterpretSeedPacketInteraction(args, Type);
+        _touch = {};  // the player holds nothing now, so a quick second tap counts
+        return;
+    }
+    // The player can hold only this packet: OnSeedPacketDown has deselected the rest.
+    const bool heldSomething = HoldsSomething();
+    _seedPackets.InterpretSeedPacketInteraction(args, Type);
     if (heldSomething || HoldsSomething()) IgnoreNextTap(args.LoadoutIndex, args.Position);
 }
 
