@@ -254,6 +254,18 @@ TEST_F(HudControls, ANewHintReplacesTheOldHint) {
     EXPECT_TRUE(player.Sees("tooltip"));
 }
 
+TEST_F(HudControls, ALongHintCoversNoButtonInA4To3Window) {
+    Engine::Screen::Resize(1024, 768);
+    EnterPractice();
+    Model().SetToolNote("UNIT_NAME_GOURDLING", "UNIT_TOOLTIP_GOURDLING");
+    player.Wait(0.4);
+    const auto placeOf = [](const char* name) {
+        return Engine::Canvas::ScreenRectOf(Engine::Hand::Find(name));
+    };
+    EXPECT_FALSE(placeOf("tooltip").Overlaps(placeOf("turbo")));
+    EXPECT_FALSE(placeOf("tooltip").Overlaps(placeOf("pause")));
+}
+
 TEST_F(HudControls, ASelectedPickupExplainsTheNextStepAndIsDeselectedWhenItFades) {
     EnterPractice(GivePlantFood);
     PlantShooter({1, 1});
