@@ -22,7 +22,6 @@ struct TimeSpan {
     constexpr double TotalSeconds() const { return static_cast<double>(Ticks) / TicksPerSecond; }
     constexpr double TotalMinutes() const { return TotalSeconds() / 60; }
     constexpr double TotalHours() const { return TotalMinutes() / 60; }
-    constexpr double TotalDays() const { return TotalHours() / 24; }
 
     constexpr auto operator<=>(const TimeSpan&) const = default;
     constexpr TimeSpan operator-() const { return {-Ticks}; }
