@@ -75,7 +75,7 @@ void LawnHand::Plant() {
     while (packets.GetUnitId(packet) != kShooter && packets.GetUnitId(packet) != UnitId::Invalid)
         ++packet;
     if (packets.GetUnitId(packet) == UnitId::Invalid)
-        packet = 0;  // without a Burrbow, the team's first plant is the attacker
+        packet = 0;  // the team has no Burrbow, so use its first plant
     if (!packets.IsPlantable(packet)) return;
     const int32_t shooter = packets.GetUnitId(packet);
 

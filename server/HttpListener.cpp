@@ -158,7 +158,7 @@ void HttpListener::OnRequest(evhttp_request* wire) {
 }
 
 void HttpListener::SendWaiting(int steps, bool areHeldReleased) {
-    // ReleaseHeld must go on even if nothing waits, because OnRequest may just be holding back a response.
+    // ReleaseHeld must not return here, because OnRequest may be holding back a response at this moment.
     if (_waitingCount == 0 && !areHeldReleased) return;
     _stepsToPass = steps;
     _areHeldReleased = areHeldReleased;

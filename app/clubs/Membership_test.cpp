@@ -536,7 +536,7 @@ TEST_F(Membership, ARequestIsApprovedAndAKickEndsIt) {
     player.Tap("membersTab");
     WaitForText("memberName", "Lantern Lu");
     Picture("members");
-    // Members without a profile stand first, so the leader does once all profiles are there.
+    // Wait until all profiles have arrived, because members without one are listed above the leader.
     player.WaitUntil("the leader's row", [&] { return ReadAll("memberName").at(0) == "Lantern Lu"; });
     const std::vector<std::string> byRole = ReadAll("memberName");
     const std::string orderByRole = player.Read("sortMembers");

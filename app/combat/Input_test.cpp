@@ -817,7 +817,7 @@ TEST_F(BattleInput, APickupIsUsedByATapOnThePlantAndKeptByATapBetweenThePlantAnd
             player.WaitUntil("a sun", [&] { return puppets.FindClosestSun({}, 100); }, 60);
             const InstanceId id = TakePickup(isPlantFood);
 
-            // A bottle is for the plant, whose picture is a little higher, and a boost is for the cell.
+            // A bottle is aimed at the plant's picture, which is a little higher than the middle of the cell.
             const Engine::Vector3 middle = MiddleOf(kSunCell) + Engine::Vector3{0, 0, isPlantFood ? 0.3f : 0};
             LaySunOn(middle + Engine::Vector3{isOnPlant ? 0.6f : 0.9f, 0, 0});
             const int32_t before = Context().GuiData->SunGuiData.SunCount;

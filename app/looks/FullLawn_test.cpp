@@ -99,7 +99,7 @@ TEST_F(FullLawn, ShowsBoostsAndTheBoss) {
     EXPECT_GT(Context().VFXSystem->Count(), 0u);
 }
 
-// His snore stuns plants, so it must not look like his sleep.
+// The Count's snore stuns plants, so it must not be shown while he only rests.
 TEST_F(FullLawn, TheCountSnoresWhenHeArrivesButNotWhileHeRests) {
     const auto snores = [] { return !Engine::Hand::FindAll("vfx.Snore").empty(); };
     SpawnZombie(220, {2, 6});

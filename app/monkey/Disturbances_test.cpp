@@ -81,8 +81,7 @@ const Play kPlays[] = {
      .way = {"endPurchase", "confirm", "quickOffers/buy", "storeGems", "openStore"},
      .isAtGoal =
          [](Player& player) {
-             // Each purchase must count exactly once: a pack adds 100 gems, and the Harvest crate, which the
-             // disturbance "another finger" may buy, costs 250.
+             // Each purchase must count exactly once. A pack adds 100 gems, and a Harvest crate costs 250.
              const auto count = [&](const char* purchase) {
                  return static_cast<int64_t>(player.Server().Requests(purchase).size());
              };
@@ -107,8 +106,8 @@ class DisturbedPlayer {
         _player.ExpectError("RequestTimedOut");
         _player.UseFullBoot(play.needsFullBoot || seed % 2 == 0);
         if (play.hasLessons) _pupil.emplace(_player);
-        // The disturbance "another finger" may buy anything. So sell only the pack of 100 gems, and the
-        // Harvest crate, which a live-ops action grants.
+        // Sell only the pack of 100 gems, because the disturbance "another finger" may buy anything. A
+        // live-ops action adds the Harvest crate to the offers.
         for (GameServer::OfferEntry& offer : *_player.Content().storeOffers->MutableOffers())
             offer.SetOnlyWhenGranted(offer.Alias() != "gems_100");
         _player.ReachHub();

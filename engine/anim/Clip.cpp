@@ -68,8 +68,8 @@ void ClipEvent::ReadFrom(const AuthoredValue& authored) {
     if (call.empty()) authored.Fail("it needs a \"call\"");
 }
 
-// Calls the event's method on the components of the object. Passes the value as JSON, as in a content file,
-// because this converts it to the type that each method takes.
+// Calls the event's method on the components of the object. Passes the value as JSON, because MakeCall
+// converts JSON to the type that the method takes.
 void ClipEvent::Send(SceneObject& object) const {
     nlohmann::json entry = nlohmann::json::object();
     std::visit(

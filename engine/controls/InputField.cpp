@@ -175,8 +175,8 @@ void InputField::OnKey(const KeyPress& press) {
     }
 }
 
-// Begins an edit without a tap, unless the player is using another field or control. With EditsAtOnce, this
-// happens whenever the field is in sight, and otherwise only after a dialog has interrupted an edit.
+// With EditsAtOnce, begins an edit whenever the field is in sight. Otherwise, only resumes an edit that a
+// dialog has interrupted. Never takes the keyboard focus from another field or control.
 void InputField::FollowSight() {
     const bool isInSight = CanBeUsed() && Pointers::IsUncovered(Object());
     const SceneObject* selected = Pointers::Selected();

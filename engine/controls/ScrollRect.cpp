@@ -19,7 +19,7 @@ namespace {
 constexpr float kLeastMove = 0.01f;  // smaller moves count as rounding errors
 constexpr float kLeastSpeed = 1;
 
-// If the player drags the content `overStretching` past its end, the content follows only this far, like a
+// Returns how far the content follows if it is dragged `overStretching` past its end: less and less, like a
 // rubber band.
 float RubberDelta(float overStretching, float viewSize) {
     if (viewSize <= 0) return 0;

@@ -201,8 +201,8 @@ void Window::Run() {
     }
 }
 
-// If the player has started the game again, brings this window to the front. FocusGained makes the game
-// follow the link that the player may have opened.
+// If the player has started the game again, perhaps with a link, brings this window to the front. FocusGained
+// makes the game follow the link.
 void Window::AnswerSecondStart() {
     if (Clock::now() < _nextLook) return;  // not in each frame, because this reads the disk
     _nextLook = Clock::now() + kSecondStartPause;
@@ -281,8 +281,8 @@ void Window::PostInOrder(const SDL_Event& event) {
     const bool isTyped = event.type == SDL_TEXTINPUT && _wasKeyDown;
     const bool isOfKey = event.type == SDL_KEYDOWN || event.type == SDL_KEYUP || isTyped;
     _wasKeyDown = event.type == SDL_KEYDOWN;
-    // Ignore the letter that SDL reports for a shortcut such as Ctrl+A on keyboards without Latin letters.
-    // But keep a composed word that the shortcut has ended.
+    // On keyboards without Latin letters, SDL also reports a typed letter for a shortcut such as Ctrl+A.
+    // Ignore this letter, but not a composed word that the shortcut has ended.
     if (_wasKeyDown) _isShortcut = IsShortcut(event.key.keysym);
     if (isTyped && _isShortcut && Composition::Text().empty()) return;
     if (_heldKeys.empty() && _wasKeyDown && !Composition::Text().empty())

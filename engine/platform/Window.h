@@ -67,7 +67,7 @@ class Window {
 
     SDL_Window* _window;
     SDL_GLContext _context;
-    Extent _extent;  // its size is for a window that is neither maximized nor in full screen
+    Extent _extent;  // keeps the normal size while the window is maximized or in full screen
     Extent::Kind _kindBeforeFull = Extent::Rectangle;
     int _refreshRate = 0;   // how often the display refreshes in a second; 0 if unknown
     int _swapInterval = 0;  // for how many refreshes OpenGL shows a frame at least

@@ -15,8 +15,8 @@ StoredTexture::~StoredTexture() {
     if (_unfinished) glDeleteTextures(1, &_unfinished);
 }
 
-// Lets the heap grow for a large texture, by one piece at each call, so that no frame has to wait for all of
-// it. Returns false when nothing is left to do. Without a graphics card, OpenGL keeps textures in the heap.
+// Without a graphics card, OpenGL keeps textures in the heap. This function lets the heap grow for a large
+// texture, one piece per call, so that no frame takes long. Returns false when nothing is left to do.
 bool StoredTexture::MakeRoom() const {
     constexpr size_t kPage = 4096, kPiece = 1 << 20;
     static const bool staysInHeap = mallopt(M_MMAP_THRESHOLD, 32 << 20) && mallopt(M_TRIM_THRESHOLD, 1 << 30);

@@ -199,7 +199,7 @@ void Shop::NextDeals(bool isNewDay) {
         Keep(offer, false);
 
     ++Counter("round");
-    // Set the counts to 0, but don't remove their items, because the client would keep its copies.
+    // Set the counts to 0. Don't remove the items that store them, or else the client would keep its copies.
     for (const OfferEntry& offer : _file.Offers())
         if (offer.Slot() > 0 && (isNewDay || !IsForAVideo(offer)) && (ItemOf(offer) || IsOffered(offer)))
             Track(offer, 0, Counter("dayEnd"));

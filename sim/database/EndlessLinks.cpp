@@ -61,8 +61,8 @@ void AddUnits(const AbilityActionDefintion& action, int32_t ownId, bool onlyClon
     }
 }
 
-// Adds links to the units that this unit's abilities create as soon as it appears. For a promotion ability,
-// only clones of the unit count, because other units would not use the ability again.
+// Adds links to the units that this unit's abilities create as soon as it appears. From a promotion ability,
+// adds only clones of the unit, because only they use the ability again.
 void AddAbilityLinks(UnitDefinition& unit, const DatabaseTables& tables, Links& links) {
     const int behavior = UnitBehaviors::FindPlace(unit, 0);
     if (behavior < 0) return;

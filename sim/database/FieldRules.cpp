@@ -144,7 +144,7 @@ bool Lands(const DatabaseTables&, const Message& holder, int32_t timeInMs) {
     return timeInMs >= kShortestTimeInMs || lob.MaxHeightInCentiGrids() != 0 || lob.OnlyHitsTarget();
 }
 
-// A lane strategy needs units to choose from: a group of units, or the unit itself.
+// A lane strategy needs a target type that names units: a group of units, or the unit itself.
 bool NamesGroup(const DatabaseTables&, const Message& holder, int32_t) {
     const auto& targeting = static_cast<const TargetingDefinition&>(holder);
     const TargetType type = targeting.Targeting();

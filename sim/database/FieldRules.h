@@ -9,9 +9,8 @@ namespace TallowSimCoreLib::Game {
 // A rule for the values of one field in the combat data. Battles rely on these rules. If a value breaks the
 // rule, the message that contains the field is removed or, if the field is a list, only the faulty entry.
 //
-// `Switch` names a field without which battles ignore this one. The rule is then checked only if the `Switch`
-// field is set, and a broken rule clears only that field. For example, a battle with a wrong LawnMowerUnitId
-// loses its LawnMowerCharges. `Switch` can also name the field itself.
+// With a `Switch`, a broken rule clears only the field that `Switch` names. For example, a battle with a
+// wrong LawnMowerUnitId loses its LawnMowerCharges, and then ignores the wrong id.
 struct FieldRule {
     const char* Field;
 

@@ -64,7 +64,7 @@ class BoardComponent final : public Engine::Component {
     std::vector<Engine::Ref<BoardHinge>> _hingeComponents;
     // Begins with the column next to the house.
     std::vector<Engine::Ref<BoardElevationColumnView>> _columnViews;
-    std::vector<Engine::Ref<Engine::Renderer>> _sights;  // show the sprites of ShowSight's atlas
+    std::vector<Engine::Ref<Engine::Renderer>> _sights;  // one for each sprite that ShowSight shows
 };
 
 // A patch of light on the ground. It shows only within the rows of the board.

@@ -79,8 +79,8 @@ class CombatInputRootState final : public CombatInputState {
     void InterpretBoardDragEnd(Engine::Vector3 screen);
     void HandleBoardLocationInteracted(Engine::Vector3 world);
     bool CanUseAt(Engine::Vector3 world) const;  // true if a tap here would use what the player holds
-    // Returns the sun that a touch collects, or null. If CanUseAt is true, the reach is shorter. Otherwise, a
-    // pickup under the touch wins if it is closer.
+    // Returns the sun that a touch here collects. Null if no sun is near, or if the touch seems meant for a
+    // pickup or for what the player holds.
     const SunPuppet* FindTouchedSun(Engine::Vector3 world) const;
     bool TryCollect(const SunPuppet* sun);  // false if the sun is null
     // Selects the closest pickup. If the player holds something, only a pickup directly under the touch counts.

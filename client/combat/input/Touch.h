@@ -32,8 +32,7 @@ class Touch {
         if (!isSweep && !isThere) _taker = Taker::Hand;
         return _taker;
     }
-    // True while a touch belongs to this control, and shortly after it. Ignores the position, because two
-    // taps on neighbouring seed packets can be very close together.
+    // True while a touch belongs to this control, and shortly afterwards.
     bool BelongsTo(int32_t control) const {
         return _taker == Taker::Control && _control == control && Engine::Time::Real() < _until;
     }

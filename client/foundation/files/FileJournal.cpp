@@ -74,8 +74,8 @@ bool TryTo(const Change& change, const std::string& path) {
 
 }  // namespace
 
-// Writes even a single change to the journal first, or else a kill could leave a file that differs from its
-// copy. `changes` must include those that have failed before, because the old journal is overwritten.
+// Writes the journal first, even for a single change, because each file has a copy, which must not differ.
+// `changes` must include those that have failed before, because the new journal replaces the old one.
 FileChanges FileJournal::Store(const FileChanges& changes) const {
     if (!changes.empty() && !Write(changes)) return changes;
 
@@ -109,8 +109,8 @@ bool FileJournal::Write(const FileChanges& changes) const {
     return TryTo([&] { Replace(_file, Pack(changes)); }, _file);
 }
 
-// Writes to a temporary file first. Each folder directly below the data folder may be a disk of its own, so
-// the temporary file is in the same one as `path`.
+// Writes to a temporary file first. This file must be on the same disk as `path`, and each folder directly
+// below the data folder may be a disk of its own.
 void FileJournal::Replace(const fs::path& path, const std::string& bytes) const {
     const fs::path name = path.lexically_relative(_dataFolder);
     const fs::path disk = name.has_parent_path() ? *name.begin() : fs::path();
@@ -131,7 +131,7 @@ FileChanges FileJournal::Read() const {
         if (!fs::exists(mark)) fs::remove_all(mark.parent_path());
         Write(changes);
     }
-    // One earlier version wrote the mark's name into the journal, but never created the file.
+    // Create the mark even if the journal names it, because one earlier version never created the file.
     if (!fs::exists(mark)) TryTo([&] { Replace(mark, ""); }, mark);
     return changes;
 }

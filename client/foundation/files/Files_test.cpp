@@ -295,8 +295,8 @@ TEST_F(Files, HaveTheirOldOrTheirNewContentIfTheProgramIsKilledWhileItWritesOneF
     }
 }
 
-// Acts like an earlier version of the game: carries out and deletes the journal, and changes files without
-// their copies. `left` is the journal that this version may leave if it is killed.
+// Acts like an earlier version of the game, which carries out and deletes the journal, and changes files but
+// not their copies. If the earlier version is killed, it may leave the journal `left`.
 TEST_F(Files, ThatAnEarlierVersionHasChangedOrDeletedAreNotReplacedByTheirOlderCopies) {
     const std::string coins = folder + "/coins", journal = folder + "/journal";
     const std::string lives = "\xA1\x65lives\x41\x35";  // {"lives": "5"}

@@ -49,7 +49,7 @@ class HandleSource {
 //
 // The constructor of a service has no arguments. In every constructor the injected fields are still empty;
 // PostConstruct is called when they are filled. Use objects only on the main thread. Destructors should only
-// free memory: except for those of components, they run one reboot late.
+// free memory, because most of them run one reboot late.
 class Object {
   public:
     Object() = default;

@@ -53,8 +53,8 @@ class IPlayerInventoryDataManager : public IInitializable {
     virtual void EndBattle() = 0;
 };
 
-// Implemented by the analytics. Called after each change of the coins has been stored. A Spend that increases
-// the coins is a refund after a crash.
+// Implemented by the analytics. Called after each change of the coins has been stored. A refund after a crash
+// is reported as a Spend that increases the coins.
 class ICoinChangeObserver {
   public:
     virtual void OnCoinsChanged(int64_t before, int64_t after, const ResourceChangeContext& context) = 0;

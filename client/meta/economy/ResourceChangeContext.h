@@ -24,8 +24,8 @@ enum class BackendResourceChangeSource : int32_t {
 ENUM_NAMES(BackendResourceChangeSource, PreBattleBoostPurchase, InCombatBoostPurchase, CoinPurchase,
            LivesRefilled, LossAversion, BattleReward, Cheat, EventReward)
 
-// Tells the analytics why the player's coins change. Coins that were spent with the source LossAversion are
-// refunded after a crash.
+// Tells the analytics why the player's coins change. If the game crashes during a battle, the coins that were
+// spent in it with the source LossAversion are refunded.
 struct ResourceChangeContext {
     BackendResourceChangeType ChangeType;
     BackendResourceChangeSource ChangeSource;

@@ -116,7 +116,7 @@ void TrackController::EnterCurrentLevel() {
     const int32_t index = state.CompletedLevels;
     if (!track || index >= track->Levels().size()) return;
 
-    // A replay may have set the rating of another track.
+    // Set the rating of this track again, because a replay may have changed it.
     UseRatingOf(track);
     const TrackLevelEntry& level = track->Levels()[index];
     const bool isTold = level.HasNarrative() && (index >= state.HighestStartedLevel ||

@@ -81,8 +81,7 @@ void RemoteLogLogger::PostConstruct() {
     Subscribe<&RemoteLogLogger::OnSessionStart>(_gameEvents, GameEvents::Application::SessionStart, this);
 }
 
-// Unsubscribes OnPersonaUpdated, which could delete the log during a reset: the logger seems to be disabled
-// until the named values are known again.
+// During a reset, OnPersonaUpdated could take the logger for disabled, and delete the log.
 void RemoteLogLogger::OnAppReset() {
     Larkhill::Unsubscribe<&RemoteLogLogger::OnPersonaUpdated>(_identity->OnPersonaUpdated, this);
 }
@@ -160,8 +159,8 @@ void RemoteLogLogger::OnSessionStart() {
     _logFilters->Initialize(nullptr);
 }
 
-// Lets only a share of the players upload logs: RemoteLogOptInPercent (1 means all), chosen by their ids. An
-// id that is not a number always belongs to the share.
+// Lets only a share of the players upload logs: RemoteLogOptInPercent, where 1 means all. Players whose ids
+// are not numbers always belong to the share.
 void RemoteLogLogger::TrySetEnabled() {
     _isEnabled = _namedValues->IsEnabled(NamedThrottles::RemoteLogLogger);
     int64_t id = 0;

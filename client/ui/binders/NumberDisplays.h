@@ -19,8 +19,8 @@ class TallowNumberDisplay final : public UIBinderBase<PrimitiveModel>,
 
   public:
     bool AnimateOnAwake = true;
-    // If true, each count starts at the last number × _fakeInitialValuePercentage. The first count uses the
-    // new number instead of the last.
+    // If true, each count starts at a fraction of the last number, given by _fakeInitialValuePercentage. The
+    // first count starts at this fraction of the new number.
     bool UseFakeInitialValue = false;
 
     template <class T>

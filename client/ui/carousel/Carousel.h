@@ -30,9 +30,8 @@ class CarouselBinder final : public UIBinderBase<CarouselModel> {
     Engine::Ref<TallowScrollRect> _scrollRect;
 };
 
-// Turns the pages of the CarouselBinder on its object. It does so when its buttons are pressed, and by itself
-// as long as the player doesn't touch the carousel. It only scrolls: the view reports the new page, and the
-// provider sets it in the model.
+// Turns the pages of the CarouselBinder on the same object: when a button is pressed, and by itself while the
+// player doesn't touch the carousel. It only scrolls. The data provider sets the new page in the model.
 class CarouselController final : public Larkhill::GameComponent {
     INJECTABLE();
 

@@ -29,13 +29,13 @@ class FlyingBinder : public AssetLoadingUIBinderBase<PrimitiveModel> {
 enum class EventFireOption {
     None,             // rewards fly whenever the number has grown
     DelayUntilEvent,  // rewards fly when "FireDoober" is broadcast with _dooberFlightEventKey
-    // Like DelayUntilEvent, but "EnableDoober" makes a SimpleDooberBinder forget earlier gains.
+    // Like DelayUntilEvent. At "EnableDoober", a SimpleDooberBinder begins to count the gains from 0 again.
     ToggleWithEvent,
     ManualEventOnly,  // rewards fly only at "FireDooberInstant"
 };
 
-// Lets rewards fly from one target id to another when the binder's number has grown: as many as the number
-// has gained, up to 10. With _useFixedDooberCount, there are always 10.
+// When the binder's number has grown by n, lets n rewards fly, but at most 10. With _useFixedDooberCount,
+// always lets 10 fly.
 class BaseDooberBinder : public FlyingBinder {
     INJECTABLE(FlyingBinder, _gameEventManager);
 

@@ -21,12 +21,11 @@ class DenyActionArgs {
     std::string Id;
 };
 
-// Decides whether a tap or a key counts. Buttons, toggles and links ask the gate before they act. Buttons and
-// toggles also use it to report taps to the tutorial. Sliders, text fields and seed packets don't ask it.
+// Decides whether a tap or a key counts. Buttons, toggles and links ask the gate before they act. Sliders,
+// text fields and seed packets don't.
 //
 // A finger that keeps tapping the same place without a pause is busy. A control that appears under a busy
-// finger ignores the finger's taps until the player can have seen the control, and takes every tap after
-// that.
+// finger ignores the finger's taps until the player can have seen the control.
 class InputGate final : public Larkhill::GameComponent {
     INJECTABLE();
 

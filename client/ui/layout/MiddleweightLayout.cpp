@@ -78,7 +78,7 @@ float MiddleweightHorizontalOrVerticalLayoutGroup::CalculateElementSizes(std::ve
         proportions.push_back(!hasMoreThanPreferred ? preferred - min
                               : asked.flexible < 0  ? 1
                                                     : asked.flexible);
-        // If there is too little room, inactive elements take some of it, too.
+        // If there is less room than preferred, inactive elements get a share of it, too.
         if (!hasMoreThanPreferred || element->Object().IsActive()) totalProportions += proportions.back();
     }
 

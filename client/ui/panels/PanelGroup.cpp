@@ -131,7 +131,7 @@ void UIPanelGroup::Show() {
     if (IsActive()) return;
     SetupDataProviders();
     PanelGroup::Show();
-    // Late panels wait until a panel has animated in. If all panels are shown already, none will.
+    // OnPanelAnimatedIn shows the late panels. But it is not called if all other panels are shown already.
     if (IsActive() && AreAllPanelsShown()) ShowLatePanels();
 }
 

@@ -16,8 +16,8 @@ namespace Kestrel {
 
 namespace StateFile {
 
-// Passes the file's JSON to `read`, unless there is no file. If the JSON is invalid, or `read` throws, the
-// file is set aside, so `read` must not change the state before it has read everything.
+// Passes the file's JSON to `read`, unless there is no file. `read` may throw to reject the file, but only
+// before it changes the state. A rejected or damaged file is set aside.
 //
 // Throws if the file cannot be read. Don't catch this exception in the state's constructor, or else the next
 // Save would replace the file.

@@ -129,9 +129,9 @@ struct TransactionListener {
     void operator()(const Payment& transaction) const { callback(new Payment(transaction), data); }
 };
 
-// Calls `step` for a transaction on the worker thread, or onFailure if that is impossible. Returns an error
-// at once if the transaction is unknown or, with needsPayment, not paid. Tests can make the SDK function
-// `entry` fail.
+// Calls `step` for a transaction on the worker thread, or onFailure if the request fails. Returns an error at
+// once if the transaction is unknown or, with needsPayment, not paid. `entry` names the SDK function, for
+// tests that make it fail.
 KestrelNativeError* TakeStep(const char* entry, const std::string& id, bool needsPayment,
                              TransactionListener onFailure, std::function<void(Purchases&, Payment&)> step) {
     const auto purchases = Use<Purchases>();

@@ -35,8 +35,7 @@ InstanceId GetMainTargetId(const GameEntity& ability) {
 }
 
 // Returns the index of the timeline group to play. Always chooses targets for every group, because replays
-// depend on the random numbers that this draws. An ability with locked targets keeps those that were chosen
-// last.
+// depend on the random numbers that this draws.
 int ChooseTimelineGroup(GameContext& context, GameEntity& ability) {
     const auto& groups = ability.AbilityDefinition->TimelineGroups();
     const EffectContext effectContext(*ability.UnitEntity);

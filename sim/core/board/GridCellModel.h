@@ -24,7 +24,7 @@ class GridCellModel {
 
     void CreateAllCells() { _collection.CreateAllCells(); }
 
-    // Add the unit to cells, or remove it. Without a cell or position, these are the cells that the unit
+    // Add the unit to cells, or remove it. Functions without a cell or position use the cells that the unit
     // covers now or, if it is in the air, will cover when it lands. Pass InvalidId as `instanceId` to change
     // only a reservation for the unit.
     void AddUnitToCell(const GameEntity& unit, GridCell cell);

@@ -306,6 +306,7 @@ constexpr ConstraintRule kConstraintRules[] = {
 
 bool ConstraintEvaluator::AllMet(const ConstraintList& constraints, ConstraintPlace place,
                                  const ConstraintScope& scope) {
+    // Stop at the first constraint that is not met, so that later ones draw no random numbers.
     for (const EffectConstraint& constraint : constraints) {
         const ConstraintRule* rule =
             std::ranges::find(kConstraintRules, constraint.Constraint_case(), &ConstraintRule::Constraint);

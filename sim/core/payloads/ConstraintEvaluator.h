@@ -26,9 +26,8 @@ struct ConstraintScope {
 
 namespace ConstraintEvaluator {
 
-// True if all constraints are met. Stops at the first one that is not met, so that later constraints draw no
-// random numbers. A constraint that does not work at `place` is not met. Leaves Shared...ProcChance to the
-// SharedProcChanceConstraintEvaluator.
+// True if all constraints are met. A constraint that does not work at `place` counts as not met. Ignores
+// Shared...ProcChance, which the SharedProcChanceConstraintEvaluator checks.
 bool AllMet(const ConstraintList& constraints, ConstraintPlace place, const ConstraintScope& scope);
 
 }  // namespace ConstraintEvaluator

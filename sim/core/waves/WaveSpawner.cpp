@@ -27,7 +27,7 @@ int32_t FindLaneWithUnitCount(GameContext& context,
     UnitsInLaneCounter counter;
     Group& units = rule.UnitType() == LANE_SELECTION_UNIT_TYPE_PLANTS ? UnitFinder::GetPlants(context)
                                                                       : UnitFinder::GetZombies(context);
-    // The plant that guards the house waits behind the middle lane, out of sight.
+    // Don't count the plant that guards the house. It waits behind the middle lane, out of sight.
     for (GameEntity& unit : units)
         if (!unit.Has<InstantDefenseUnitComponent>()) counter.AddUnit(unit);
     return WrapLaneToBoard(counter.GetLaneWithTopSortedCount(rule.SortType(), context.Rng) +

@@ -118,7 +118,7 @@ void Gardener::Act() {
         return;
     }
     _tickOfNextMove = tick + _player.TicksPerMove;
-    // Vary the pauses by up to a second. Otherwise, a small change of a level could change all results.
+    // Vary the pauses by up to a second, so that a small change of a level doesn't change all results.
     if (_player.TicksPerSun > 0) _tickOfNextMove += static_cast<int32_t>(_random() % 61) - 30;
 
     while (_player.TicksPerSun == 0 && !_suns.empty())

@@ -40,7 +40,7 @@ void LastMoves::GoOnAlone() {
         Ground lastStep = first ? groundOf(*before) - groundOf(*first) : step;
         // Before a tumbleburr rolls, it jumps into its lane. Don't take this jump for a turn.
         if (std::abs(lastStep) > 2 * std::abs(step)) lastStep = step;
-        // Start at the previous tick's position, because the screen doesn't show the last tick yet.
+        // Start one tick back, because the screen doesn't show the last tick yet.
         _alone.push_back(*before);
         Course& course = _courses.emplace_back(
             Course{groundOf(*before), step, std::arg(step * std::conj(lastStep)), double(before->Place.Y)});

@@ -2,8 +2,8 @@
 
 #include "client/debug/menu/DebugMenuCommand.h"
 
-// Converts typed text into a number within a command's bounds. Pass the number before the change as `value`:
-// it is kept if the text can't be read. An empty text gives a default.
+// Converts typed text into a number within a command's bounds. An empty text gives a default. If the text
+// can't be read, returns `value`, the number before the change.
 namespace Brindle::DebugMenu::NumberInput {
 
 int32_t MinOf(const DebugMenuCommandOptions& options);

@@ -30,9 +30,8 @@ class LevelGroupModel final : public TallowModelBase {
     const ModelRef<ListModelCollection> Levels = AddModel(ListModelCollection::Create("Levels"));
 };
 
-// Provides the list of the battles that the player can replay: first the levels of each track, and then all
-// other battles, sorted by name. Of an inactive track, lists only the completed levels, because a win here
-// doesn't count for that track.
+// Provides the battles that the player can replay: first the levels of each track, and then all others,
+// sorted by name. Inactive tracks show only completed levels, because a win doesn't count for them.
 class TempLevelSelectGameLandingDataProvider final : public UIDataProvider {
     INJECTABLE(UIDataProvider, _gameData, _gameEventManager, _localization, _gameLandingModel,
                _trackController);

@@ -88,8 +88,8 @@ using MessagingChannelPtr = std::shared_ptr<KestrelMessagingChannelWrapper>;
 // A line that the player has typed but not sent, or whose sending has failed.
 struct KeptChatLine {
     std::string ChannelId, Text;
-    // If the sending has failed: the id of the last message before the line, or "" if there was none. The
-    // line may have arrived nevertheless, so HasArrived looks for it after this message.
+    // Set if the sending has failed: the id of the last message before the line, or "" if there was none.
+    // With this id, HasArrived checks whether the line has arrived nevertheless.
     std::optional<std::string> PreviousMessageId = std::nullopt;
 };
 

@@ -30,7 +30,7 @@ void GroupsController::OnInitialize() {
     Subscribe<&GroupsController::OnJoinRequestAnswered>(_notifications->OnRequestAccepted, this);
     Subscribe<&GroupsController::OnJoinRequestAnswered>(_notifications->OnRequestRejected, this);
     FetchCurrentGroups();
-    FetchOwnJoinRequests();  // so that OnJoinRequestAnswered knows those of an earlier start
+    FetchOwnJoinRequests();  // requests from earlier starts may still be unanswered
 }
 
 void GroupsController::FetchCurrentGroups() {

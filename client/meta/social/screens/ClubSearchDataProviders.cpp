@@ -125,7 +125,7 @@ class ClubDetailsDataProvider final : public ClubScreenDataProvider {
     }
 
     void OnMembersFetched(const std::string& clubId) {
-        // If this screen is still open after a join, the leader has already removed the player.
+        // A join normally closes this screen. If it is still open, the leader has already removed the player.
         if (_hasJoined) StopWaiting();
         if (clubId != _club->Club()->GetGroupId()) return;
         const GroupInfoPtr record = _viewedGroups->Get(clubId);

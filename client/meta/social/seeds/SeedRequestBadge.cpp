@@ -55,8 +55,8 @@ void SeedRequestBadge::MarkSeen() {
     SetCount(0);
 }
 
-// Lowers the badge's number if the player has spent the seeds for a request, or is no longer in the club. New
-// seeds never raise the number, because nothing new has happened in the club.
+// Lowers the badge's number if the player can help with fewer requests now, for example after spending seeds.
+// New seeds don't raise the number, because they are no news from the club.
 void SeedRequestBadge::LowerCount() {
     if (_count == 0) return;
     if (const int32_t count = CountNewOnesToHelp(); count < _count) SetCount(count);

@@ -65,7 +65,7 @@ void PendingTransactionsProcessor::ProcessTransactionComplete(const std::string&
             _navigationService->HandleNavigationRequest("close_transaction_flow");
         Complete();
     };
-    // Wait a frame. If the game is being reset, this action is then dropped, and no other purchase begins.
+    // Wait a frame, so that a reset of the game drops this action before another purchase begins.
     _actionDelayer->DelayAction(goOn, 0);
 }
 

@@ -81,8 +81,8 @@ const OfferAttributeInfo& StoreOfferModel::Attributes() const {
     return _offer ? _offer->AttributeInfo() : none;
 }
 
-// Returns what the offer's currency is for, or a warning if the player's plants no longer need the offer.
-// Beakers pay only for upgrades of plant food, and other currencies for all upgrades.
+// Returns the text that says what the offer's currency is for, or that the player's plants no longer need the
+// offer. Beakers pay only for upgrades of plant food.
 std::string StoreOfferModel::PurposeLocId() const {
     const PlantInfo* plant = _plants->TryGetPlantInfoById(Attributes().PlantId);
     if (plant) return plant->BaseLevelInfo.IsAtMaxLevel ? "OFFER_SEEDS_FULLY_GROWN" : "";

@@ -38,13 +38,12 @@ void MtxErrorHandler::HandlePurchaseError(MtxPurchaseStatus purchaseStatus,
 
 void MtxErrorHandler::Ignore(const TallowError&) { _errorHandledCallback(PurchaseFailed::None); }
 
-// True if the server has refused the payment for good. Two errors only look like that: a 401 means "signed in
-// elsewhere", and error 7 may mean "update the client".
 bool MtxErrorHandler::ShouldConsumeTransactionAfterError(const TallowError& error) {
     using enum StoreRefusal;
-    constexpr int kUnauthorized = 401;
+    constexpr int kUnauthorized = 401;  // the player has signed in elsewhere
     if (IsRefusal(error, {MtxReceiptValidationFailure}))
         return !error.IsInnerErrorOfType(ErrorDomain::Http, kUnauthorized);
+    // Error 7 is not in this list, because it may mean "update the client".
     return IsRefusal(error,
                      {InvalidOffer, OfferExpired, OfferPurchaseLimitReached, InvalidInventoryServiceRequest});
 }

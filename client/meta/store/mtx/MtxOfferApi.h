@@ -18,7 +18,7 @@ struct MtxOfferPurchaseFailEventArgs {
     TallowError Error;  // after a retryable error, the purchase may still succeed
     MtxTransactionRef Transaction;
     bool IsRefused = false;  // true if the server will never grant the payment
-    // A failure is reported with false at first, and again with true if the player dismisses its dialog.
+    // True in the second report of a failure, after the player has dismissed the error's dialog.
     bool IsGivenUp = false;
 };
 

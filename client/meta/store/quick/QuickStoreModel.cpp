@@ -87,7 +87,6 @@ QuickStoreModel::QuickStoreModel(std::string_view modelName, QuickStoreType type
 }
 
 void QuickStoreModel::PostConstruct() {
-    // While a quick store is open, prices may arrive, and the player may get the currency for an offer.
     Subscribe<&QuickStoreModel::UpdateOffers>(_storeDataManager->DataUpdated(), this);
 }
 

@@ -39,8 +39,8 @@ bool StoreLocalNotificationScheduler::AreRemindersWanted() const {
 void StoreLocalNotificationScheduler::Schedule(ILocalNotificationScheduler& scheduler) const {
     if (!AreRemindersWanted()) return;
 
-    // Daily deals change at midnight in their own time zone. `next` is that moment by the device's clock,
-    // because notifications follow this clock, even if it is wrong.
+    // Daily deals change at midnight in their own time zone. `next` is that moment on the device's clock,
+    // because this clock triggers the notifications.
     constexpr int64_t kDay = TimeSpan::FromDays(1).Ticks;
     const DateTime onThatClock =
         _timeProvider->Now() +

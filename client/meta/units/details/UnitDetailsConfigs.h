@@ -7,8 +7,8 @@ namespace Tallow {
 class IGlobalDataTransfer;
 class INavigationService;
 
-// The data with which the screen of a plant is opened. If IsUpgradable is false, the screen shows the plant
-// as it fights: at level 1.
+// The data with which the screen of a plant is opened. Unless IsUpgradable is true, the screen shows the
+// plant at level 1, as in every battle.
 struct ShowUnitDetailsConfig {
     int32_t UnitId = 2;
     bool IsUpgradable = false, CanDeeplink = false, IsLoaner = false;

@@ -47,8 +47,8 @@ class RequirementsSetEvaluator {
 
 namespace {
 
-// Compares a team's results without and with one plant, and returns how the plant affects the team. A new
-// plant may break a single requirement if the team meets the whole set only with this plant.
+// Returns how one plant affects a team, given the team's results without and with this plant. A new plant may
+// break a single requirement if it makes the team meet the whole set.
 RequirementFulfillmentStatus Judge(const RequirementsFulfilledStatuses& without,
                                    const RequirementsFulfilledStatuses& with, bool isOnTeam) {
     const bool completes = with.AreAllRequirementsFulfilled && !without.AreAllRequirementsFulfilled;
