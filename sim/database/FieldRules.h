@@ -9,8 +9,9 @@ namespace TallowSimCoreLib::Game {
 // A rule for the values of one field in the combat data. Battles rely on these rules. If a value breaks the
 // rule, the message that contains the field is removed or, if the field is a list, only the faulty entry.
 //
-// With a `Switch`, a broken rule clears only the field that `Switch` names. For example, a battle with a
-// wrong LawnMowerUnitId loses its LawnMowerCharges, and then ignores the wrong id.
+// With a `Switch`, the rule counts only if the field that `Switch` names is set, and a broken rule clears
+// only that field. For example, a battle with a wrong LawnMowerUnitId loses its LawnMowerCharges, and then
+// ignores the wrong id.
 struct FieldRule {
     const char* Field;
 

@@ -74,8 +74,9 @@ bool TryTo(const Change& change, const std::string& path) {
 
 }  // namespace
 
-// Writes the journal first, even for a single change, because each file has a copy, which must not differ.
-// `changes` must include those that have failed before, because the new journal replaces the old one.
+// Writes the journal first, even for a single change. Otherwise, a kill could leave a file that differs from
+// its copy. `changes` must include those that have failed before, because the new journal replaces the old
+// one.
 FileChanges FileJournal::Store(const FileChanges& changes) const {
     if (!changes.empty() && !Write(changes)) return changes;
 
