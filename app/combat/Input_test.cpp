@@ -13,6 +13,7 @@
 #include "engine/core/Scene.h"
 #include "engine/platform/Screen.h"
 #include "engine/render/Renderer.h"
+#include "engine/ui/Canvas.h"
 #include "simcore/messages/CheatRemoveUnitMessage.proto.h"
 #include "simcore/messages/CheatSpawnOnBoardInstantUsePlantBoostMessage.proto.h"
 #include "simcore/messages/CheatSpawnOnBoardPlantFoodBoostMessage.proto.h"
@@ -188,6 +189,20 @@ TEST_F(BattleInput, PlantFoodGoesToATappedPacketEvenIfASunLiesThere) {
     Press(Combat::PlantFoodTapped);
     TapPacket(0);
     EXPECT_TRUE(Packets().IsSupercharged(0));
+}
+
+TEST_F(BattleInput, ATapThatFeedsAPacketAndSlipsOffItTakesNoPickup) {
+    EnterPractice(
+        [](StartCombatConfig& config) { config.GameInitState.MutableResources()->SetCurrentPlantFood(300); });
+    Cheat<CheatSpawnOnBoardPlantFoodBoostMessage>();
+    const OnBoardBoostPuppet& bottle = *Context().Puppets->FindClosestPlantFoodBoost({}, 100);
+    bottle.Avatar().GetSceneNode().SetPosition(MiddleOf({0, 1}));  // in the cell above the first packet
+
+    Press(Combat::PlantFoodTapped);
+    const Engine::Rect packet = Engine::Canvas::ScreenRectOf(Engine::Hand::Find("packet0"));
+    player.Hand().Drag({packet.Center().x, packet.Max().y - 1}, {0, 15});
+    EXPECT_TRUE(Packets().IsSupercharged(0));
+    EXPECT_EQ(InputMode(), "NoSelection");
 }
 
 // Records the plants that the HUD reports while plant food is dragged over them or tapped onto them.

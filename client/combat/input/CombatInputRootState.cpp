@@ -338,6 +338,9 @@ void CombatInputRootState::InterpretSeedPacket(const SeedPacketClickedArgs& args
     if (Holds() == Tool::PlantFood) {
         TriggerEvent(InputEvent::BoardTapped, PlaceTouched(args.Position));
         _touch = {};  // the player holds nothing now, so a quick second tap counts
+        // A drag is not over yet. Don't let it take a pickup that lies beside the packet.
+        if (Type == SeedPacketInputType::Drag)
+            _touch.GiveTo(Taker::Control, args.Position, args.LoadoutIndex);
         return;
     }
     // The player can hold only this packet: OnSeedPacketDown has deselected the rest.
