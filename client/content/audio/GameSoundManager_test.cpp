@@ -123,10 +123,10 @@ TEST_F(GameSoundManagerTest, NoSoundOfTheGameClipsOrClicksAtItsEnds) {
             for (const auto& clip : event.clips) {
                 SCOPED_TRACE(location->address + ", event " + std::to_string(event.id));
                 const auto [frames, channels] = Decode(clip);
-                // Beats last a multiple of 0.2 s. A loop must have whole beats, or else the music would
-                // stumble when it repeats.
-                const size_t beat = clip.loops && clip.frames.empty() ? Engine::Audio::kSampleRate / 5 : 1;
-                EXPECT_EQ(frames.size() / channels % beat, 0u);
+                // The loops of our music last a multiple of 0.2 s. If the encoder added samples to a loop,
+                // the music would stumble when it repeats.
+                const size_t unit = clip.loops && clip.frames.empty() ? Engine::Audio::kSampleRate / 5 : 1;
+                EXPECT_EQ(frames.size() / channels % unit, 0u);
                 int loudest = 0, steepest = 0;
                 for (size_t i = channels; i < frames.size(); ++i) {
                     loudest = std::max(loudest, std::abs(frames[i]));

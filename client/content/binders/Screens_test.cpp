@@ -31,6 +31,7 @@ TEST_F(ContentScreens, ThePlayerPicksALanguageAndTheGameBootsAnew) {
     Settle(15);
     KeepPicture("language");
     EXPECT_TRUE(IsShown("language2/present")) << "the game is still in this language";
+    EXPECT_FALSE(IsShown("language1/present"));
     EXPECT_EQ(hand.Read("confirm"), "Switch to Русский");
     hand.Tap("confirm");
     Settle(15);
