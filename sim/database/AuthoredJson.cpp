@@ -27,6 +27,7 @@ const std::map<std::string, std::string> kFilesByField = {
     {"DropTableId", "DropTables.json"},
     {"DynamicSpawnTagId", "DynamicWaveSpawnTags.json"},
     {"TemplateGroupId", "DynamicWaveSpawnTemplateGroups.json"},
+    {"TagId", "LaneSelectionTags.json"},
     {"TargetPatternId", "TargetPatterns.json"},
     {"ThreatVectorIds", "ThreatVectors.json"},
     {"MitigationThreatVectorIds", "ThreatVectors.json"},
