@@ -1033,7 +1033,7 @@ TEST_F(HudControls, AGatheredSunFliesToTheCounter) {
 }
 
 TEST_F(HudControls, CountDownToTheNextTrick) {
-    Request(1008);
+    Request(1013);
     WaitUntilRunning();
     player.Wait(5);  // until the countdown has started
     const int32_t seconds = std::stoi(player.Read("trick/seconds"));
