@@ -297,6 +297,18 @@ TEST(Roster, DynamicWavesFollowTheRatingAndGrowSmallerAtTheThirdTry) {
     }
 }
 
+TEST(Roster, WavesThatCountPlantsKnowEachPlantOfEachLevel) {
+    const auto data = LoadCombatContent();
+    for (const int32_t id : ListLevels(*data)) {
+        const LevelRun run(data, id, 1, kGood);
+        const auto& tags = run.Start()->GameDefinition().LaneSelectionTags();
+        const auto plants = std::ranges::find(tags, "Plants", &LaneSelectionTagDefinition::Name);
+        ASSERT_NE(plants, tags.end());
+        for (const auto& plant : data->Tables().Battles.Get(id).PreselectedTeam())
+            EXPECT_THAT(plants->UnitIds(), testing::Contains(plant.UnitId())) << "level " << id;
+    }
+}
+
 // Returns the longest time, in seconds, during which there was no zombie on the board. Counts from the first
 // zombie on.
 int32_t MeasureLongestWait(LevelRun run) {
