@@ -437,6 +437,24 @@ TEST_F(BattleInput, ASelectedBoostThatHasFadedIsKeptAfterATapBesideTheLawn) {
     EXPECT_EQ(InputMode(), "NoSelection");
 }
 
+TEST_F(BattleInput, ATapTakesThePickupUnderItAndNotTheOneBesideIt) {
+    for (const bool isBottle : {true, false}) {
+        SCOPED_TRACE(isBottle);
+        if (player.IsRunning()) ReturnToHub();
+        EnterPractice();
+        Cheat<CheatSpawnOnBoardPlantFoodBoostMessage>();
+        Cheat<CheatSpawnOnBoardInstantUsePlantBoostMessage>(120);
+        player.Wait(1);
+        OnBoardBoostPuppet& bottle = *Context().Puppets->FindClosestPlantFoodBoost({}, 100);
+        const Engine::Vector3 boost =
+            Context().Puppets->FindClosestInstantUsePlantBoost({}, 100)->Avatar().GetPosition();
+        bottle.MoveTo(boost + Engine::Vector3{0.8f, 0, 0});
+        player.Hand().Tap(PointOf(isBottle ? bottle.Avatar().GetPosition() : boost));
+        EXPECT_EQ(InputMode(),
+                  isBottle ? "OnBoardPlantFoodBoostSelected" : "OnBoardInstantUsePlantBoostSelected");
+    }
+}
+
 TEST_F(BattleInput, APickupThatFadesWhileItsPlaceIsTappedSaysSo) {
     EnterPractice();
     PlantAt(0, {0, 0});

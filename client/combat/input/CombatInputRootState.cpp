@@ -268,12 +268,16 @@ bool CombatInputRootState::CanUseAt(Vector3 world) const {
            UnitMovementValidator::GetMovementErrors(_context, plant, world).CanMove();
 }
 
+float CombatInputRootState::DistanceTo(const IPuppet& puppet, Vector3 world) const {
+    return Distance(world, ToWorld(ToScreen(puppet.Avatar().GetPosition())));
+}
+
 const SunPuppet* CombatInputRootState::FindTouchedSun(Vector3 world) const {
     constexpr float kBesideTouch = 0.8f * kReach;
     const CombatScenePuppets& puppets = *_context.Puppets;
     if (!CanUseAt(world)) {
         const SunPuppet* sun = puppets.FindClosestSun(world, kReach);
-        const float toSun = sun ? Distance(world, ToWorld(ToScreen(sun->Avatar().GetPosition()))) : 0;
+        const float toSun = sun ? DistanceTo(*sun, world) : 0;
         const float reach = std::min(kUnderTouch, toSun);
         const bool isOnPickup = puppets.FindClosestInstantUsePlantBoost(world, reach) ||
                                 puppets.FindClosestPlantFoodBoost(world, reach);
@@ -295,14 +299,16 @@ bool CombatInputRootState::TryCollect(const SunPuppet* sun) {
 
 bool CombatInputRootState::TrySelectOnBoardBoost(Vector3 world) {
     const float reach = CanHandleEvent(InputEvent::BoardTapped) ? kUnderTouch : kReach;
-    const OnBoardBoostPuppet* pickup = _context.Puppets->FindClosestInstantUsePlantBoost(world, reach);
-    const Transition mode =
-        pickup ? Transition::OnBoardInstantUsePlantBoostSelected : Transition::OnBoardPlantFoodBoostSelected;
-    if (!pickup) pickup = _context.Puppets->FindClosestPlantFoodBoost(world, reach);
+    const CombatScenePuppets& puppets = *_context.Puppets;
+    const OnBoardBoostPuppet* boost = puppets.FindClosestInstantUsePlantBoost(world, reach);
+    const OnBoardBoostPuppet* bottle =
+        puppets.FindClosestPlantFoodBoost(world, boost ? DistanceTo(*boost, world) : reach);
+    const OnBoardBoostPuppet* pickup = bottle ? bottle : boost;
     if (!pickup) return false;
     // This call deselects the seed packet before the pickup's mode begins. Deselecting it later would end
     // that mode.
-    const bool isFirst = TransitionToNewGuiInputMode(mode);
+    const bool isFirst = TransitionToNewGuiInputMode(
+        bottle ? Transition::OnBoardPlantFoodBoostSelected : Transition::OnBoardInstantUsePlantBoostSelected);
     _touch.GiveTo(Taker::Pickup, ToScreen(world));
     if (isFirst) TriggerEvent(InputEvent::OnBoardBoostSelected, pickup->InstanceId);
     return true;
