@@ -437,7 +437,7 @@ TEST_F(BattleInput, ASelectedBoostThatHasFadedIsKeptAfterATapBesideTheLawn) {
     EXPECT_EQ(InputMode(), "NoSelection");
 }
 
-TEST_F(BattleInput, ATapTakesThePickupUnderItAndNotTheOneBesideIt) {
+TEST_F(BattleInput, ATapTakesTheCloserOfABoostAndABottle) {
     for (const bool isBottle : {true, false}) {
         SCOPED_TRACE(isBottle);
         if (player.IsRunning()) ReturnToHub();

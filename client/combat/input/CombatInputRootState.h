@@ -80,7 +80,7 @@ class CombatInputRootState final : public CombatInputState {
     void InterpretBoardDragEnd(Engine::Vector3 screen);
     void HandleBoardLocationInteracted(Engine::Vector3 world);
     bool CanUseAt(Engine::Vector3 world) const;  // true if a tap here would use what the player holds
-    float DistanceTo(const IPuppet& puppet, Engine::Vector3 world) const;  // measured on the screen
+    float DistanceTo(const IPuppet& puppet, Engine::Vector3 world) const;  // in world units
     // Returns the sun that a touch here collects. Null if no sun is near, or if the touch seems meant for a
     // pickup or for what the player holds.
     const SunPuppet* FindTouchedSun(Engine::Vector3 world) const;
