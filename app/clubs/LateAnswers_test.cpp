@@ -283,6 +283,22 @@ TEST_F(LateClubAnswers, PutAMemberWithoutAProfileFirst) {
     player.WaitUntil("the leader's place", [] { return ReadAll("memberRole").front() == "Leader"; });
 }
 
+TEST_F(LateClubAnswers, PutANewMemberWhereTheirLevelBelongs) {
+    StartInClub();
+    KestrelClubs::SetRole("club-1", OwnId(), "Leader");
+    KestrelClubs::AskToJoin("club-1", "7041");
+    player.Tap("membersTab");
+    while (player.Read("sortMembers/_label") != "Level")
+        player.Tap("sortMembers");
+    player.Tap("openJoinRequests");
+    player.Tap("approve");
+    // Three members have a higher level than Dandy.
+    player.WaitUntil("the new member's place", [] {
+        const std::vector<std::string> names = ReadAll("memberName");
+        return names.size() == 9 && names[3] == "Dandy";
+    });
+}
+
 TEST_F(LateClubAnswers, AboutProfilesLeaveNobodyWithoutAName) {
     player.Start();
     player.Server().Script("public-profile/v1/get-public-profiles",

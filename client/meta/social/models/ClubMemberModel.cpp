@@ -85,8 +85,8 @@ void ClubMemberModel::RefreshRights() {
 // Returns the number by which the mode sorts. The member must have a profile.
 static int64_t SortKeyOf(const ClubMemberModel& member, ClubMemberSortMode mode) {
     const PublicPlayerInfo& profile = *member.PublicPlayerInfo();
-    const int64_t keysByMode[] = {static_cast<int64_t>(member.Role()), profile.WeeklyBrindles, member.Level(),
-                                  profile.LastLogin.Ticks, profile.PvPTrophies};
+    const int64_t keysByMode[] = {static_cast<int64_t>(member.Role()), profile.WeeklyBrindles,
+                                  profile.LevelToShow(), profile.LastLogin.Ticks, profile.PvPTrophies};
     return keysByMode[static_cast<size_t>(mode)];
 }
 

@@ -25,14 +25,13 @@ class ClubMemberModel final : public TallowModelBase {
 
     const std::string MemberId;
 
-    // Until the player's data has arrived, these return null, 0 or an empty text, and ShownName "No_Name".
+    // Until the player's data has arrived, these return null or an empty text, and ShownName "No_Name".
     const Tallow::PublicPlayerInfo* PublicPlayerInfo() const {
         return _playerInfo ? _playerInfo->PublicPlayerInfo.get() : nullptr;
     }
     std::string DisplayName() const { return _playerInfo ? _playerInfo->DisplayName() : ""; }
     std::string GameName() const { return _playerInfo ? _playerInfo->GameName() : ""; }
     const std::string& ShownName() const { return _memberName->Value(); }
-    int32_t Level() const { return _towerLevel->AsInt(); }
     DetailedGroupHandle Group() const;
 
     const ClubRoles::ClubRoleDefinition& ClubRoleDefinition() const;
