@@ -31,6 +31,14 @@ class Seeds : public ClubsTest {
         return Player::Get<PlantDataManager>().GetPlantInfoBySeedItemAlias(plant + "_SEED")->SeedCount;
     }
 
+    void OwnSeedsForOneUpgrade() {
+        player.Server().Change([](GameServer::World& world) {
+            GameServer::PlayerFile file = GameServer::PlayerStore::Load(world.dataFolder, OwnId());
+            GameServer::Owned(file).AddItems("burrbow_seed", 10 - SeedsOf("burrbow"));
+            GameServer::PlayerStore::Save(world.dataFolder, OwnId(), file);
+        });
+    }
+
     void AskForSeeds() {
         player.Tap("seedsTab");
         player.Tap("openAsk");
@@ -333,11 +341,7 @@ TEST_F(Seeds, TheWidestNameDoesNotCoverThePlant) {
 
 TEST_F(Seeds, TheBadgeIgnoresRequestsForSeedsThatThePlayerHasSpent) {
     player.ReachHub();
-    player.Server().Change([](GameServer::World& world) {  // gives the seeds for one upgrade
-        GameServer::PlayerFile file = GameServer::PlayerStore::Load(world.dataFolder, OwnId());
-        GameServer::Owned(file).AddItems("burrbow_seed", 10 - SeedsOf("burrbow"));
-        GameServer::PlayerStore::Save(world.dataFolder, OwnId(), file);
-    });
+    OwnSeedsForOneUpgrade();
     StartInClub();
     WaitForText("seedsTab/badgeCount/_label", "3");
     player.Tap("closeClubs");
@@ -346,6 +350,24 @@ TEST_F(Seeds, TheBadgeIgnoresRequestsForSeedsThatThePlayerHasSpent) {
         Player::Get<PlantDataManager>().GetPlantInfoBySeedItemAlias("burrbow_SEED"), PlantUpgradeType::Level);
     player.WaitUntil("the upgrade", [] { return SeedsOf("burrbow") == 0; });
     WaitForText("openClubs/badgeCount/_label", "2");
+}
+
+TEST_F(Seeds, TheListOfPlantsToAskForShowsTheSeedsThatAnUpgradeHasLeft) {
+    player.ReachHub();
+    OwnSeedsForOneUpgrade();
+    StartInClub();
+    player.Tap("seedsTab");
+    player.Tap("openAsk");
+    const auto shownSeeds = [] { return ReadAll("prefab.clubs.AskCard/_value"); };
+    player.WaitUntil("the seeds", [&] { return std::ranges::count(shownSeeds(), "10") == 1; });
+    TapBeside("askName", "Burrbow", "askName");
+    player.Tap("plantInfo");
+    player.Tap("levelUp");
+    player.WaitUntil("the upgrade", [] { return SeedsOf("burrbow") == 0; });
+    player.PressBack();
+    TapBeside("askName", "Lampberry", "askName");  // because the selected card doesn't show its seeds
+    WaitForText("askName", "Burrbow");
+    EXPECT_THAT(shownSeeds(), testing::Not(testing::Contains("10")));
 }
 
 TEST_F(Seeds, TheBadgeCountsRequestsUntilTheyAreSeenAndThenOnlyNewOnes) {

@@ -36,11 +36,20 @@ class DonationAskForSeedsDataProvider final : public UIDataProvider {
         _cards->Sort(PlantComparer(*_localization));
         AddModel(IntModel::Create("HoursBetweenRequests", _configuration->GetRequestCooldownHours()));
 
+        Larkhill::Subscribe<&Self::OnPlantsUpdated>(_plants->DataUpdated(), this);
         Larkhill::Subscribe<&Self::OnRequestsUpdated>(_requests->DataUpdated(), this);
         Larkhill::Subscribe<&Self::OnAskFailed>(_api->AskForSeedsFailed, this);
         AddDataActionListener<&Self::OnPlantInfo>("PlantInfoClick", this);
         AddDataActionListener<&Self::OnHighlight>("Highlight", this);
         AddDataActionListener<&Self::OnRequestSeed>("RequestSeed", this);
+    }
+
+    // Refreshes the cards, because the player can upgrade a plant on the page that OnPlantInfo opens.
+    void OnPlantsUpdated(const std::vector<const PlantInfo*>&) {
+        for (int index = 0; index < _cards->Count(); ++index) {
+            auto* card = _cards->ItemAs<PlantModel>(index);
+            card->SetValue(card->Info());
+        }
     }
 
     void OnPlantInfo(PlantModel& card) {
