@@ -130,6 +130,18 @@ TEST_F(ClubChat, ContinuesAfterTheBackgroundAndALostConnectionAndCanBeReported) 
     EXPECT_FALSE(player.IsOn("clubReport"));
 }
 
+TEST_F(ClubChat, AReportNamesAnAuthorWhoLeftBeforeThePlayerJoined) {
+    player.ReachHub();
+    KestrelClubs::Join("club-1", "7041");
+    KestrelClubs::Speak("club-1", "7041", "You all garden like slugs");
+    KestrelClubs::Leave("club-1", "7041");
+    StartInClub();
+    WaitForText("line", "slugs");
+    player.Wait(1);
+    TapBeside("line", "slugs", "reportLine");
+    EXPECT_EQ(player.Read("reportedName"), "About Dandy");
+}
+
 TEST_F(ClubChat, OffersANameToAPlayerWithoutOne) {
     StartInClub();
     EXPECT_THAT(player.Read("nameForNow"), testing::HasSubstr("Gardener"));

@@ -189,7 +189,14 @@ void MessagingChannelDataProvider::OnReconnect() {
 }
 
 void MessagingChannelDataProvider::OnReport(MessagingChatMessageModel& row) {
-    _dataTransfer->GiveData(NewModel<ClubMemberModel>(row.AuthorUserId()));
+    const auto author = NewModel<ClubMemberModel>(row.AuthorUserId());
+    // Nothing but the name in the message is known of an author who left before the player joined.
+    if (!_playerInfos->Find(row.AuthorUserId())) {
+        const auto known = std::make_shared<TallowPlayerInfo>();
+        known->KeystonePersona = {.personaId = row.AuthorUserId(), .displayName = row.AuthorDisplayName()};
+        author->SetPlayerInfo(known);
+    }
+    _dataTransfer->GiveData(author);
     _navigation->HandleNavigationRequest("enter_report");
 }
 

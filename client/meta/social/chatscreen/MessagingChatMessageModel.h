@@ -25,6 +25,7 @@ class MessagingChatMessageModel final : public TallowModelBase {
     MessagingChatMessageModel(MessagePtr message, bool isFromSelf);
 
     const std::string& AuthorUserId() const { return _newest->AuthorUserId; }
+    const std::string& AuthorDisplayName() const { return _newest->AuthorDisplayName; }
     bool TryAppend(const MessagePtr& message);  // false if the message needs a row of its own
     void RefreshAuthor();
 
