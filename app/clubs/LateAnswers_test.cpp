@@ -309,6 +309,23 @@ TEST_F(LateClubAnswers, AboutProfilesLeaveNobodyWithoutAName) {
     WaitForText("memberName", "Gardener ");
 }
 
+TEST_F(LateClubAnswers, AboutProfilesDoNotTakeAwayTheNameThatThePlayerHasChosenMeanwhile) {
+    player.Start();
+    player.Server().Script("public-profile/v1/get-public-profiles",
+                           {.delivery = GameServer::Delivery::HeldBack});
+    StartInClub();  // with a new player, who has not chosen a name
+    player.Tap("chooseName");
+    Fill("aliasInput", "Holly");
+    player.Tap("saveAlias");
+    WaitForText("joined", "Holly");
+    player.Server().ReleaseHeld();
+    player.WaitUntil("the profiles", [] {
+        return Player::Get<TallowPlayerInfoDataManager>().Find("7001")->PublicPlayerInfo != nullptr;
+    });
+    player.Wait(0.5);
+    EXPECT_THAT(ReadAll("joined"), ElementsAre("Holly joined the club"));
+}
+
 TEST_F(LateClubAnswers, AreInSightInTheChatAfterALookAtAnotherPage) {
     StartInClub();
     for (int line = 0; line < 12; ++line)

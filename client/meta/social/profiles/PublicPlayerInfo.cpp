@@ -45,12 +45,12 @@ std::string NameForNow(const std::string& personaId) {
 
 void PublicProfilesDataSource::Change(const std::string& personaId,
                                       const std::function<void(PublicPlayerInfo&)>& change) {
+    ++_changes;
     const auto known = DataDictionary().find(personaId);
     if (known == DataDictionary().end() || !known->second) return;
     const auto profile = std::make_shared<PublicPlayerInfo>(*known->second);
     change(*profile);
     Add(personaId, profile);
-    ++_changes;
 }
 
 std::string PlayerAvatarUtils::SanitizeAvatar(const std::string& avatar) {

@@ -46,8 +46,7 @@ class PublicProfilesDataSource final
     // Changes a profile if it is known. The club and the chat then show the player's new name or avatar at
     // once, and not only after the next fetch.
     void Change(const std::string& personaId, const std::function<void(PublicPlayerInfo&)>& change);
-    // Counts the profiles that Change has changed. If the count has grown since a request, the response is
-    // outdated.
+    // Counts the calls of Change. If the count has grown since a request, the response is outdated.
     int32_t Changes() const { return _changes; }
 
   private:
