@@ -370,6 +370,20 @@ TEST_F(Seeds, TheListOfPlantsToAskForShowsTheSeedsThatAnUpgradeHasLeft) {
     EXPECT_THAT(shownSeeds(), testing::Not(testing::Contains("10")));
 }
 
+TEST_F(Seeds, TheRequestOfAMemberWhoLeavesDisappearsAtOnce) {
+    StartInClub();
+    player.WaitFor("chatField");  // because the chat tells the game who leaves
+    WaitForText("seedsTab/badgeCount/_label", "3");
+    KestrelClubs::Leave("club-1", "7003");
+    WaitForText("seedsTab/badgeCount/_label", "2");
+    player.Tap("seedsTab");
+    WaitForText("asker", "Pip");
+    EXPECT_THAT(ReadAll("asker"), testing::SizeIs(2));
+    KestrelClubs::Kick("club-1", "7005");
+    // The open list is fetched again only after a minute.
+    player.WaitUntil("the end of the request", [] { return ReadAll("asker").size() == 1; }, 5);
+}
+
 TEST_F(Seeds, TheBadgeCountsRequestsUntilTheyAreSeenAndThenOnlyNewOnes) {
     StartInClub();
     WaitForText("seedsTab/badgeCount/_label", "3");

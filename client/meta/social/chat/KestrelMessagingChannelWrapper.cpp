@@ -7,6 +7,7 @@
 #include "client/meta/social/chat/MessagingController.h"
 #include "client/meta/social/groups/GroupsController.h"
 #include "client/meta/social/records/GroupDataManagers.h"
+#include "client/meta/social/records/SeedDonationRecords.h"
 #include "client/meta/social/records/TallowPlayerInfo.h"
 
 namespace Tallow {
@@ -14,7 +15,8 @@ namespace Tallow {
 using ClubChannel = KestrelMessagingChannelWrapper;
 
 INJECT_FIELDS(KestrelMessagingChannelWrapper, Larkhill::Object, _identity, _currentGroupsSource,
-              _currentGroups, _members, _groupsController, _playerInfos, _messagingController, _channels)
+              _currentGroups, _members, _seedRequests, _groupsController, _playerInfos, _messagingController,
+              _channels)
 INJECT_FIELDS(MessagingChannelDataManager, DataPropagator, _source, _identity)
 
 MessagingChannelPtr ClubChannel::Open(ChannelHandle channel) {
@@ -133,6 +135,7 @@ void ClubChannel::OnPlayerKicked(const std::string& personaId) {
 void ClubChannel::ForgetMember(const std::string& personaId) {
     if (const GroupInfoPtr club = _currentGroups->CurrentGroupInfo()) club->RemoveMemberId(personaId);
     _members->Remove(personaId);
+    _seedRequests->Remove(personaId);
 }
 
 void MessagingChannelDataManager::OnInitialize() {

@@ -9,6 +9,7 @@
 
 namespace Tallow {
 
+class AskForSeedsInfoDataManager;
 class CurrentGroupsDataManager;
 class CurrentGroupsDataSource;
 class GroupMemberDataSource;
@@ -68,6 +69,7 @@ class KestrelMessagingChannelWrapper final
     CurrentGroupsDataSource* _currentGroupsSource = nullptr;
     const CurrentGroupsDataManager* _currentGroups = nullptr;
     GroupMemberDataSource* _members = nullptr;
+    AskForSeedsInfoDataManager* _seedRequests = nullptr;
     GroupsController* _groupsController = nullptr;
     TallowPlayerInfoDataManager* _playerInfos = nullptr;
     const MessagingController* _messagingController = nullptr;
