@@ -807,6 +807,19 @@ TEST_F(Membership, NoErrorAppearsWhileTheGameTriesToFetchTheClubAgain) {
         [] { return Player::Get<PublicProfilesDataSource>().DataDictionary().contains("7001"); }, 30);
 }
 
+TEST_F(Membership, NoErrorAppearsWhenSomebodyJoinsTheClubWhileThePlayerIsElsewhere) {
+    StartInClub();
+    player.WaitFor("chatField");  // because the chat tells the game who joins
+    player.Tap("closeClubs");
+    player.WaitForScreen("home");
+    player.Server().SetReachable(false);
+    KestrelClubs::Join("club-1", "7041");
+    player.WaitUntil("the new member",
+                     [] { return Player::Get<TallowPlayerInfoDataManager>().Find("7041") != nullptr; });
+    player.Wait(10);
+    EXPECT_FALSE(player.Sees("prefab.ui_ErrorDialog"));
+}
+
 TEST_F(Membership, AnErrorNamesTheActionThatFailed) {
     player.ExpectError("ClubsJoinFailed");
     player.ExpectError("ClubsGroupModelUnavailable");

@@ -50,8 +50,8 @@ class GroupsController final : public NonPropagatingGameController {
                    const KestrelTextMap& attributes) {
         _api->EditGroup(group, groupName, isFreeJoin, attributes);
     }
-    void FetchGroupMembersWithDetails(const GroupHandle& group) {
-        _api->FetchMembersWithDetails(group, 0, KestrelGroupsApi::MAX_MEMBER_COUNT);
+    void FetchGroupMembersWithDetails(const GroupHandle& group, bool showsErrors = true) {
+        _api->FetchMembersWithDetails(group, 0, KestrelGroupsApi::MAX_MEMBER_COUNT, showsErrors);
     }
     void FetchJoinOptions(const GroupHandle& group) { _api->FetchJoinOptions(group); }
     void FetchJoinRequests(const GroupHandle& group) {

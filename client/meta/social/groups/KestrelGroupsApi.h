@@ -45,7 +45,9 @@ class KestrelGroupsApi final : public BaseServerApi {
     void LeaveGroup(const GroupHandle& group);
 
     // Fetches the members of a club. If the player is a member, the club becomes the player's current club.
-    void FetchMembersWithDetails(const GroupHandle& group, int32_t startIndex, int32_t count);
+    // If `showsErrors` is false, no dialog opens when the members' profiles can't be fetched.
+    void FetchMembersWithDetails(const GroupHandle& group, int32_t startIndex, int32_t count,
+                                 bool showsErrors = true);
     void FetchJoinOptions(const GroupHandle& group);
     void FetchJoinRequests(const GroupHandle& group, int32_t startIndex, int32_t count);
     void ApproveJoinRequest(const GroupHandle& group, const std::string& userId);

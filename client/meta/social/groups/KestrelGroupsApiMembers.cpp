@@ -34,6 +34,7 @@ bool KestrelGroupsApi::IsUnknownGroup(const KestrelErrorHandle& error) {
 struct KestrelGroupsApi::MemberFetch {
     GroupHandle given;
     bool isOfUserGroups = false;  // true if FetchCurrentUserGroups has started this fetch
+    bool showsErrors = true;
     int32_t changes = 0;
     DetailedGroupHandle answered;
     Ids memberIds;
@@ -55,8 +56,9 @@ void KestrelGroupsApi::FetchCurrentUserGroups() {
     KestrelBridge_GroupService::FetchUserGroups(0, 1, onGroups);
 }
 
-void KestrelGroupsApi::FetchMembersWithDetails(const GroupHandle& group, int32_t startIndex, int32_t count) {
-    if (group) FetchMembers({.given = group}, startIndex, count);
+void KestrelGroupsApi::FetchMembersWithDetails(const GroupHandle& group, int32_t startIndex, int32_t count,
+                                               bool showsErrors) {
+    if (group) FetchMembers({.given = group, .showsErrors = showsErrors}, startIndex, count);
 }
 
 void KestrelGroupsApi::FetchMembers(MemberFetch fetch, int32_t startIndex, int32_t count) {
@@ -145,7 +147,9 @@ void KestrelGroupsApi::FetchProfiles(const MemberFetch& fetch) {
                                                std::make_shared<PublicPlayerInfo>(profile));
         Announce(Events.GroupFetchMembersPublicProfilesSucceeded, fetch.answered);
     };
-    const auto request = [=, this] { _publicProfileApi->GetPublicPlayerProfiles(fetch.memberIds, onAnswer); };
+    const auto request = [=, this] {
+        _publicProfileApi->GetPublicPlayerProfiles(fetch.memberIds, onAnswer, fetch.showsErrors);
+    };
     _profilesTurn.End();  // cancels the waiting request for an earlier club, which would delay this one
     _publicProfileApi->WhenFree({_profilesTurn.Of(this), request});
 }

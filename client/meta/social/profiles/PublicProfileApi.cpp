@@ -9,15 +9,16 @@ namespace Tallow {
 
 void PublicProfileApi::GetPublicPlayerProfile(const std::string& profileId,
                                               Larkhill::Action<const GetProfileEventArgs&> handler) {
-    Fetch(HttpMethod::Get, UriFor(NamedStrings::GetPublicProfileUrl, profileId), NullServerRequest(),
-          handler);
+    Fetch(HttpMethod::Get, UriFor(NamedStrings::GetPublicProfileUrl, profileId), NullServerRequest(), handler,
+          true);
 }
 
 void PublicProfileApi::GetPublicPlayerProfiles(const std::vector<std::string>& profileIds,
-                                               Larkhill::Action<const GetPublicProfilesEventArgs&> handler) {
+                                               Larkhill::Action<const GetPublicProfilesEventArgs&> handler,
+                                               bool showsErrors) {
     ::GetPublicProfilesRequest request;
     request.MutablePlayerIds()->Assign(profileIds.begin(), profileIds.end());
-    Fetch(HttpMethod::Post, UriFor(NamedStrings::GetPublicProfilesUrl), request, handler);
+    Fetch(HttpMethod::Post, UriFor(NamedStrings::GetPublicProfilesUrl), request, handler, showsErrors);
 }
 
 bool PublicProfileApi::IsApiBusy() const {
@@ -33,7 +34,7 @@ void PublicProfileApi::WhenFree(Larkhill::Callback<> request) {
 
 template <class Request, class Message>
 void PublicProfileApi::Fetch(HttpMethod method, const Uri& uri, const Request& request,
-                             Larkhill::Action<const ProfileAnswer<Message>&> handler) {
+                             Larkhill::Action<const ProfileAnswer<Message>&> handler, bool showsErrors) {
     if (IsApiBusy()) return SetState(PublicProfileApiState::RequestRejected);
     SetState(PublicProfileApiState::Busy);
 
@@ -44,11 +45,11 @@ void PublicProfileApi::Fetch(HttpMethod method, const Uri& uri, const Request& r
     const auto onSuccess = [finish](const std::shared_ptr<const Message>& response) { finish({response}); };
     const auto giveUp = [finish](const TallowError& error) { finish({nullptr, error}); };
     // The player can go on without a profile, so they may ignore the error.
-    const auto onFail = [this, giveUp](const TallowError& error) {
-        if (error.IsCode(ErrorDomain::Http, 404))
-            giveUp(error);
-        else if (NetworkErrors::NeedsRestart(error))
+    const auto onFail = [this, giveUp, showsErrors](const TallowError& error) {
+        if (NetworkErrors::NeedsRestart(error))
             OnFail(error);
+        else if (!showsErrors || error.IsCode(ErrorDomain::Http, 404))
+            giveUp(error);
         else
             OnFail(error.ToBuilder().SetIgnorableObject(std::make_shared<CallWhenIgnored>(giveUp)));
     };

@@ -29,8 +29,11 @@ class PublicProfileApi final : public BaseServerApi {
   public:
     void GetPublicPlayerProfile(const std::string& profileId,
                                 Larkhill::Action<const GetProfileEventArgs&> handler);
+    // If `showsErrors` is false, errors go to the handler at once. Pass false if the player has not asked for
+    // the profiles.
     void GetPublicPlayerProfiles(const std::vector<std::string>& profileIds,
-                                 Larkhill::Action<const GetPublicProfilesEventArgs&> handler);
+                                 Larkhill::Action<const GetPublicProfilesEventArgs&> handler,
+                                 bool showsErrors = true);
 
     PublicProfileApiState State() const { return _state; }
     bool IsApiBusy() const;
@@ -42,7 +45,7 @@ class PublicProfileApi final : public BaseServerApi {
   private:
     template <class Request, class Message>
     void Fetch(HttpMethod method, const Uri& uri, const Request& request,
-               Larkhill::Action<const ProfileAnswer<Message>&> handler);
+               Larkhill::Action<const ProfileAnswer<Message>&> handler, bool showsErrors);
     void SetState(PublicProfileApiState state);
 
     PublicProfileApiState _state = PublicProfileApiState::Ready;
