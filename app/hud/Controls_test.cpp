@@ -209,6 +209,33 @@ TEST_F(HudControls, AGustIsSeenWhenItIsAnnounced) {
     player.SavePicture("hud-gust");
 }
 
+TEST_F(HudControls, TheClockOfAGustIsRightEvenIfTheNextWaveWaits) {
+    static constexpr int32_t kGust = 240;
+    static BattleElementaryDefinition battle;  // static, because it must outlive the game
+    EnterPractice([](StartCombatConfig& config) {
+        battle = *config.BattleElementaryDefinition;
+        // The second wave waits until the sleepwalker of the first wave is weak.
+        for (auto [timeInMs, unitId, gustDelayInMs] :
+             {std::tuple{1000, kWalker, 9000}, {4000, kWalker, 0}, {30000, kGust, 0}}) {
+            auto& wave = *battle.MutableWaves()->Add()->MutableStandardWave();
+            wave.SetSpawnTimeInMs(timeInMs);
+            wave.MutableUnitSpawns()->Add()->SetUnitId(unitId);
+            if (gustDelayInMs == 0) continue;
+            auto& gust = *wave.MutableUnitSpawns()->Add();
+            gust.SetUnitId(kGust);
+            gust.SetSpawnDelayInMs(gustDelayInMs);
+        }
+        config.BattleElementaryDefinition = &battle;
+    });
+    std::string seconds;
+    player.WaitUntil("the gust", [&] {
+        if (player.Sees("eventText")) return true;
+        if (player.Sees("seconds")) seconds = Engine::Hand::Read("seconds");
+        return false;
+    });
+    EXPECT_EQ(seconds, "1");
+}
+
 TEST_F(HudControls, ASurgeFloodsEachLaneInWhichItSpawnsZombies) {
     static BattleElementaryDefinition battle;  // static, because it must outlive the game
     EnterPractice([](StartCombatConfig& config) {

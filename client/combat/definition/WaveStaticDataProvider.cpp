@@ -24,7 +24,8 @@ void WaveStaticDataProvider::SetWaveData(const BattleGeneratedStage& stageData,
                 const UnitDefinition& unit = unitDatabase.GetUnitDefinition(spawn.UnitId());
                 if (std::ranges::count(unit.Tags(), kTrickTag) == 0) continue;
                 HasWaterSurge |= unit.Id() == kWaterSurgeUnitId;
-                SortedTrickSpawns.push_back({unit.Id(), unit.Alias(), time});
+                SortedTrickSpawns.push_back(
+                    {unit.Id(), unit.Alias(), time, NumberOfStandardWaves - 1, spawn.SpawnTimeInMs()});
                 SortedTrickSpawnsByAlias.Add(unit.Alias(), {});
             }
         }

@@ -15,7 +15,8 @@ namespace Tallow {
 struct TrickInfo {
     int32_t UnitId;
     std::string Alias;
-    int32_t SpawnTimeInMs;  // counted from the start of the battle
+    int32_t SpawnTimeInMs;         // counted from the start of the battle, if no wave waits
+    int32_t WaveIndex, DelayInMs;  // the trick comes DelayInMs after its wave has started
 };
 
 // The facts about a stage's waves that the HUD needs in advance.

@@ -74,18 +74,38 @@ TEST_F(HudModel, NeverDividesByZero) {
 }
 
 TEST_F(HudModel, CountsDownToTheNextTrickAndKeepsTheLastValues) {
-    const TrickInfo tricks[] = {{1, "gust", 2000}, {2, "surge", 6000}};
+    const TrickInfo tricks[] = {{1, "gust", 2000, 0, 0}, {2, "surge", 6000, 1, 0}};
+    WaveGuiData waves;
     auto indicator = NewModel<CombatEventIndicatorModel>();
     for (auto [time, seconds, fill, alias, isAhead] : {std::tuple{500, 2, 0.25f, "gust", true},
                                                        {2000, 4, 0.0f, "surge", true},
                                                        {5000, 1, 0.75f, "surge", true},
                                                        {6000, 1, 0.75f, "surge", false}}) {
-        indicator->Update(tricks, time, TimeConversion::UnixEpoch);
+        waves.CurrentWaveTimeInMs = time;
+        indicator->Update(tricks, waves, TimeConversion::UnixEpoch);
         EXPECT_EQ(Child(*indicator, "SecondsToNextEvent").AsInt(), seconds) << time;
         EXPECT_FLOAT_EQ(Child(*indicator, "EventTimerFillValue").AsFloat(), fill) << time;
         EXPECT_EQ(Child(*indicator, "CombatEventType").AsString(), alias) << time;
         EXPECT_EQ(Child(*indicator, "HasEventsRemaining").AsBool(), isAhead) << time;
     }
+}
+
+TEST_F(HudModel, CountsDownWhileTheNextWaveWaitsIfTheTrickIsOnItsWay) {
+    constexpr int32_t kWait = 45;  // in ticks: one and a half seconds
+    const TrickInfo tricks[] = {{1, "gust", 9000, 1, 5000}};
+    auto indicator = NewModel<CombatEventIndicatorModel>();
+    WaveGuiData waves{.CurrentWaveTimeInMs = 4000};
+    const auto secondsAfterWaiting = [&] {
+        for (int tick = 0; tick < kWait; ++tick)
+            waves.BeginTick();
+        indicator->Update(tricks, waves, TimeConversion::UnixEpoch);
+        return Child(*indicator, "SecondsToNextEvent").AsInt();
+    };
+    EXPECT_EQ(secondsAfterWaiting(), 5) << "its wave still waits";
+    waves.SetWave(1);
+    EXPECT_EQ(secondsAfterWaiting(), 5 - 1);
+    waves.DelayTicks = kWait;
+    EXPECT_EQ(secondsAfterWaiting(), 5 - 1) << "the delay holds for the trick, too";
 }
 
 TEST_F(HudModel, AddsOnlyTheBonusesThatTheBattleShowsToTheScore) {

@@ -19,8 +19,26 @@ void BossGuiData::SetBossNameLocId(std::string locId) {
     BossNameLocId = std::move(locId);
 }
 
+void WaveGuiData::SetWave(int32_t waveIndex) {
+    CurrentWave = waveIndex;
+    StartTicks[waveIndex] = BattleTick;
+}
+
+void WaveGuiData::BeginTick() {
+    if (DelayTicks > 0)
+        --DelayTicks;
+    else
+        ++BattleTick;
+}
+
 void WaveGuiData::SetCurrentTick(int32_t tick) {
     CurrentWaveTimeInMs = Sim::TallowSimTime::ConvertTicksToMs(tick);
+}
+
+int32_t WaveGuiData::GetMsUntil(const TrickInfo& trick) const {
+    const auto start = StartTicks.find(trick.WaveIndex);
+    if (start == StartTicks.end()) return trick.SpawnTimeInMs - CurrentWaveTimeInMs;
+    return trick.DelayInMs - Sim::TallowSimTime::ConvertTicksToMs(BattleTick - start->second);
 }
 
 float WaveGuiData::CalculateStageProgress(int32_t lastSpawnTimeMs) const {
@@ -54,7 +72,7 @@ void CombatSceneGuiDataFactory::Reload(CombatSceneGuiData& data, const CombatDef
     data.BossGuiData.BossHealthPercent = 0;
     data.BossGuiData.SetBossNameLocId("");
     data.BossGuiData.BossUnitId = UnitId::Invalid;
-    data.WaveGuiData.SetWave(0);
+    data.WaveGuiData = {};
     data.CombatEventGuiData = {};
 
     const CooldownState& shovel = state.Shovel().Cooldown();

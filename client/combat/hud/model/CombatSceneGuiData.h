@@ -1,5 +1,6 @@
 #pragma once
 
+#include <map>
 #include <memory>
 #include <string>
 
@@ -10,6 +11,7 @@
 namespace Tallow {
 
 struct CombatDefinitionData;
+struct TrickInfo;
 class CombatScoreData;
 
 struct SunGuiData {
@@ -60,12 +62,19 @@ struct BossGuiData {
     UnitId BossUnitId;
 };
 
+// The waves have a clock of their own. It stands still while the next wave waits for the player to weaken the
+// earlier waves. Units that are on their way don't wait.
 struct WaveGuiData {
-    void SetWave(int32_t waveIndex) { CurrentWave = waveIndex; }
-    void SetCurrentTick(int32_t tick);
+    void SetWave(int32_t waveIndex);    // call this when the wave starts
+    void BeginTick();                   // call this in each tick of the battle
+    void SetCurrentTick(int32_t tick);  // call this when the waves' clock moves on
     float CalculateStageProgress(int32_t lastSpawnTimeMs) const;
+    int32_t GetMsUntil(const TrickInfo& trick) const;  // 0 or less once the trick has come
 
     int32_t CurrentWaveTimeInMs = 0, CurrentWave = 0;
+    int32_t DelayTicks = 0;  // for how long an ability still delays all waves, and the units on their way
+    int32_t BattleTick = 0;  // without the ticks of such delays
+    std::map<int32_t, int32_t> StartTicks = {};  // the BattleTick in which each wave started
 };
 
 struct CombatEventGuiData {

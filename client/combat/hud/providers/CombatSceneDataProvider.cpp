@@ -312,11 +312,10 @@ void CombatSceneDataProvider::OnTurboChanged(float speed, bool) {
 void CombatSceneDataProvider::OnUpdate(float) {
     RefreshCopies(kTimePassed);
     const WaveStaticDataProvider& waves = GameData().WaveData;
-    const int32_t battleTime = Data().WaveGuiData.CurrentWaveTimeInMs;
-    _anyTrickIndicator->Update(waves.SortedTrickSpawns, battleTime, _timeProvider->Now());
+    _anyTrickIndicator->Update(waves.SortedTrickSpawns, Data().WaveGuiData, _timeProvider->Now());
     for (auto& [alias, indicator] : _indicatorsByAlias)
         if (const auto* tricks = waves.SortedTrickSpawnsByAlias.Find(alias))
-            indicator->Update(*tricks, battleTime, _timeProvider->Now());
+            indicator->Update(*tricks, Data().WaveGuiData, _timeProvider->Now());
 }
 
 // Shows the tooltip of the selected packet. Hides it if the same packet is selected again, or if no packet is

@@ -1,6 +1,7 @@
 #include "client/combat/hud/providers/HudModels.h"
 
 #include "client/combat/definition/WaveStaticDataProvider.h"
+#include "client/combat/hud/model/CombatSceneGuiData.h"
 
 namespace Tallow {
 
@@ -52,18 +53,26 @@ void CombatEventModel::SetData(std::string_view headerKey, std::string_view text
     OnPropertyChanged();
 }
 
-void CombatEventIndicatorModel::Update(std::span<const TrickInfo> sortedTricks, int32_t battleTimeInMs,
+void CombatEventIndicatorModel::Update(std::span<const TrickInfo> tricks, const WaveGuiData& waves,
                                        DateTime now) {
-    const auto next = std::ranges::upper_bound(sortedTricks, battleTimeInMs, {}, &TrickInfo::SpawnTimeInMs);
-    _hasEventsRemaining->SetValue(next != sortedTricks.end());
-    if (next == sortedTricks.end()) return;
+    const TrickInfo* next = nullptr;
+    int32_t msLeft = 0;
+    int32_t msPassed = waves.CurrentWaveTimeInMs;  // since the previous trick, or since the battle began
+    for (const TrickInfo& trick : tricks) {
+        const int32_t ms = waves.GetMsUntil(trick);
+        if (ms <= 0) {
+            msPassed = std::min(msPassed, -ms);
+        } else if (!next || ms < msLeft) {
+            next = &trick;
+            msLeft = ms;
+        }
+    }
+    _hasEventsRemaining->SetValue(next != nullptr);
+    if (!next) return;
 
-    const int32_t previous = next == sortedTricks.begin() ? 0 : std::prev(next)->SpawnTimeInMs;
-    const int32_t msLeft = next->SpawnTimeInMs - battleTimeInMs;
     _secondsToNextEvent->SetValue((msLeft + 999) / 1000);
     _timeToNextEvent->SetValue(now + TimeSpan{msLeft * (TimeSpan::TicksPerSecond / 1000)});
-    if (next->SpawnTimeInMs > previous)
-        _fill->SetValue(static_cast<float>(battleTimeInMs - previous) / (next->SpawnTimeInMs - previous));
+    _fill->SetValue(static_cast<float>(msPassed) / (msPassed + msLeft));
     _eventType->SetValue(next->Alias);
 }
 

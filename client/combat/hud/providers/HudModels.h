@@ -10,6 +10,7 @@
 namespace Tallow {
 
 struct TrickInfo;
+struct WaveGuiData;
 
 class BossHealthModel final : public TallowModelBase {
   public:
@@ -87,7 +88,7 @@ class CombatEventIndicatorModel final : public TallowModelBase {
   public:
     using TallowModelBase::TallowModelBase;
 
-    void Update(std::span<const TrickInfo> sortedTricks, int32_t battleTimeInMs, DateTime now);
+    void Update(std::span<const TrickInfo> tricks, const WaveGuiData& waves, DateTime now);
 
   private:
     ModelRef<DateTimeModel> _timeToNextEvent = AddModel(DateTimeModel::Create("TimeToNextEvent"));

@@ -62,9 +62,13 @@ struct SimEndedProcessor : CoreSimMessageProcessor {
 struct TickChangedProcessor : CoreSimMessageProcessor {
     void On(const CurrentTickChangedEventArgs& e) {
         GuiData().SunGuiData.CurrentTick = e.Tick;
+        GuiData().WaveGuiData.BeginTick();
         Puppets().Moves.BeginTick();
     }
     void On(const WaveTickChangedEventArgs& e) { GuiData().WaveGuiData.SetCurrentTick(e.Tick); }
+    void On(const DelayFutureWavesEventArgs& e) {
+        GuiData().WaveGuiData.DelayTicks += static_cast<int32_t>(e.DelayInTicks);
+    }
 };
 
 struct WaveStartedProcessor : CoreSimMessageProcessor {
