@@ -977,7 +977,7 @@ TEST_F(HudControls, HugeWavesAndTheLastWaveShowTheirBannersInTurn) {
     EXPECT_EQ(player.Read("waveMessage"), "The last wave!");
 }
 
-TEST_F(HudControls, TheBossBarGetsItsMarksWhenTheBossAppearsAndStaysAfterItsDeath) {
+TEST_F(HudControls, TheBossBarGetsItsMarksWhenTheBossAppearsAndGivesWayToTheCourseAfterItsDeath) {
     EnterPractice();
     Model().SetBossNameLocId("UNIT_NAME_SNORINGTON");
     Model().SetBossMaxHealth(600);
@@ -989,9 +989,11 @@ TEST_F(HudControls, TheBossBarGetsItsMarksWhenTheBossAppearsAndStaysAfterItsDeat
     player.Wait(0.6);
     EXPECT_EQ(BossMarks(), 5);
     player.SavePicture("hud-boss");
+    EXPECT_FALSE(player.Sees("flags"));
     Model().SetBossHealthPercent(0);
     player.Wait(0.6);
-    EXPECT_TRUE(player.Sees("boss"));
+    EXPECT_FALSE(player.Sees("boss"));
+    EXPECT_TRUE(player.Sees("flags"));
     EXPECT_FALSE(player.Sees("levelName"));
 }
 
