@@ -281,6 +281,17 @@ TEST_F(HudControls, ANewHintReplacesTheOldHint) {
     EXPECT_TRUE(player.Sees("tooltip"));
 }
 
+TEST_F(HudControls, AHintThatATrickHidesDoesNotAppearLate) {
+    EnterPractice();
+    PlantShooter({1, 1});
+    Model().SetCombatEvent("UNIT_NAME_GUST", "UNIT_DESC_GUST", "");
+    TapPacket(0);  // it still recharges
+    player.Frame();
+    EXPECT_TRUE(player.Sees("event"));
+    player.WaitUntilGone("event");
+    EXPECT_FALSE(player.Sees("tooltip"));
+}
+
 TEST_F(HudControls, ALongHintCoversNoButtonInA4To3Window) {
     Engine::Screen::Resize(1024, 768);
     EnterPractice();
