@@ -970,6 +970,25 @@ TEST_F(HudControls, ThePointerDisplayDescribesAPress) {
     EXPECT_THAT(PointerDisplay::GetHierarchyPath(pause), testing::EndsWith("' -> 'pause'"));
 }
 
+TEST_F(HudControls, BannersAreStillThereAfterAPause) {
+    EnterPractice();
+    const auto showsWave = [] {
+        return Engine::Hand::Find("ribbon").Get<Engine::UIImage>()->Color().a > 0.5f;
+    };
+    Model().SetHugeWaveSpawned();
+    Model().SetCombatEvent("UNIT_NAME_SURGE", "UNIT_DESC_SURGE", "");
+    player.Wait(1);
+    player.Tap("pause");
+    player.Wait(4);
+    player.Tap("resume");
+    player.Wait(0.3);
+    EXPECT_TRUE(showsWave());
+    EXPECT_TRUE(player.Sees("eventText"));
+    player.Wait(2.5);
+    EXPECT_FALSE(showsWave());
+    EXPECT_FALSE(player.Sees("eventText"));
+}
+
 TEST_F(HudControls, HugeWavesAndTheLastWaveShowTheirBannersInTurn) {
     EnterPractice();
     Model().SetHugeWaveSpawned();

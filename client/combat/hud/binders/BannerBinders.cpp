@@ -71,4 +71,25 @@ class CombatEventBinder final : public UIBinderBase<CombatEventModel> {
 };
 AUTHORED(CombatEventBinder);
 
+// Stops the time of the banners while the model is true, so that they are still there after a pause.
+class BannerPauseBinder final : public UIBinderBase<BoolModel> {
+  public:
+    template <class T>
+    static void Fields(Engine::FieldList<T>& f) {
+        UIBinderBase::Fields(f);
+        f("_waveAnimation", &T::_waveAnimation)("_eventAnimation", &T::_eventAnimation);
+    }
+
+  private:
+    void Refresh() override {
+        const float speed = DataContext()->AsBool() ? 0 : 1;
+        _waveAnimation->SetAnimationSpeed(speed);
+        _eventAnimation->Speed = speed;
+    }
+
+    Engine::Ref<ProgrammaticAnimation> _waveAnimation;
+    Engine::Ref<Engine::ClipPlayer> _eventAnimation;
+};
+AUTHORED(BannerPauseBinder);
+
 }  // namespace Tallow
