@@ -343,6 +343,20 @@ TEST_F(Ads, AutoplayLeavesTheServiceIdleWhateverHappens) {
     player.WaitForScreen("noAd");
 }
 
+TEST_F(Ads, AVideoThatArrivesWhileThePlayerLeavesTheStoreIsNotPlayed) {
+    OpenStore();
+    WaitUntilIdle();
+    player.Tap("refreshDeals");
+    player.Hand().PressKey(Engine::Key::Escape);
+    player.Wait(1);
+    EXPECT_TRUE(player.IsOn("home"));
+    EXPECT_FALSE(player.Sees("testAd")) << "the player would get nothing for it";
+
+    OpenStore();
+    player.Tap("refreshDeals");
+    AcceptThanks();
+}
+
 TEST_F(Ads, EachThrottleKeepsItsKindOfActionOffTheScreen) {
     const struct {
         const char* throttle;

@@ -3,6 +3,7 @@
 #include "client/meta/liveops/lagoon/LagoonServiceController.h"
 #include "client/meta/liveops/lagoon/LagoonUtils.h"
 #include "client/ui/overlays/FullScreenOverlayController.h"
+#include "client/ui/stately/INavigationService.h"
 
 namespace Tallow {
 
@@ -25,10 +26,11 @@ const char* LabelOf(PlacementStatus status) {
 }  // namespace
 
 INJECT_FIELDS(WatchAdPlacementModel, TallowModelBase, _lagoonServiceController, _lagoonDataManager,
-              _watchAdDataManager, _errorHandler, _waitScreen)
+              _watchAdDataManager, _errorHandler, _waitScreen, _navigationService)
 
 void WatchAdPlacementModel::PostConstruct() {
     Subscribe<&WatchAdPlacementModel::OnPlacementsUpdated>(_watchAdDataManager->DataUpdated(), this);
+    Subscribe<&WatchAdPlacementModel::OnNavTransitionBegin>(_navigationService->NavTransitionBegin, this);
     Refresh();
 }
 
@@ -78,8 +80,17 @@ void WatchAdPlacementModel::HandleWatchAdButtonClick() {
     const WatchAdPlacementInfo* info = FindInfo();
     const LagoonTriggerInfo* trigger =
         info ? _lagoonDataManager->GetTriggerInfoForId(info->TriggerId) : nullptr;
-    _lagoonServiceController->RequestService(trigger, {this, &WatchAdPlacementModel::OnRequestComplete},
-                                             {this, &WatchAdPlacementModel::OnAdStateChanged}, true);
+    _lagoonServiceController->RequestService(
+        trigger, {_request.Of(this), [this](LagoonServiceState state) { OnRequestComplete(state); }},
+        {_request.Of(this), [this](AdState state) { OnAdStateChanged(state); }}, true);
+}
+
+// Ends the request if the player leaves the screen while the video is loading. Otherwise the video would play
+// although nobody grants its reward any more.
+void WatchAdPlacementModel::OnNavTransitionBegin(std::string_view) {
+    if (_isAdPlaying->AsBool()) return;
+    _request.End();
+    Finish(false);
 }
 
 // Calls Finish even if OnAdStateChanged has not done so: a request may succeed without playing a video, and

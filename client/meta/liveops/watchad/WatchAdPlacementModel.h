@@ -8,6 +8,7 @@
 
 namespace Tallow {
 
+class INavigationService;
 class LagoonErrorHandler;
 class WaitForNetworkScreenController;
 
@@ -40,6 +41,7 @@ class WatchAdPlacementModel final : public TallowModelBase {
     const WatchAdPlacementInfo* FindInfo() const;
     void OnPlacementsUpdated(const std::vector<PlacementLocation>&) { Refresh(); }
     void Refresh();
+    void OnNavTransitionBegin(std::string_view);
     void OnRequestComplete(LagoonServiceState state);
     void OnAdStateChanged(AdState state);
     void Finish(bool isComplete);
@@ -49,11 +51,13 @@ class WatchAdPlacementModel final : public TallowModelBase {
     WatchAdDataManager* _watchAdDataManager = nullptr;
     LagoonErrorHandler* _errorHandler = nullptr;
     WaitForNetworkScreenController* _waitScreen = nullptr;
+    INavigationService* _navigationService = nullptr;
 
     PlacementLocation _location;
     std::string _offerAlias;
     PlacementStatus _overrideStatus = PlacementStatus::Available;
     bool _awaitsOutcome = false;
+    Larkhill::HandleSource _request;  // ends if the player leaves before the video starts
     // Keeps the wait screen open, so that the player can't begin a purchase, which the video would interrupt.
     UIHold _waiting;
 
