@@ -377,6 +377,24 @@ TEST_F(Collection, AnUpgradeShowsThatItWaitsForTheServerAndIsHeard) {
     player.Quit();  // before `speakers` are destroyed
 }
 
+TEST_F(Collection, EachOfTwoQuickUpgradesIsHeard) {
+    Engine::Audio::RecordingDevice speakers;
+    player.NeedFastAnswers();
+    player.UseFullBoot();
+    player.ReachHub();
+    OpenDetails(2);
+    // The player has seeds for one upgrade only, so these answers take none.
+    GameApiResponse paid;
+    paid.MutableGameState();
+    player.Server().Script("store/v2/purchaseOffer", {GameServer::Response::Of(paid)}, 2);
+    for (int upgrades = 1; upgrades <= 2; ++upgrades) {
+        player.Tap("levelUp");
+        player.WaitUntil("the sound",
+                         [&] { return std::ranges::count(speakers.events, "ui_reward") == upgrades; });
+    }
+    player.Quit();  // before `speakers` are destroyed
+}
+
 TEST_F(Collection, APriceIsRedExactlyWhileItsOwnCurrencyIsMissing) {
     player.UseFullBoot();
     player.ReachHub();

@@ -161,6 +161,8 @@ class UnitDetailsDataProvider final : public UnitScreenDataProvider {
     }
 
     void OnUpgraded(const PlantInfo* plant) {
+        // Set Idle first: a snackbar that still plays for the previous upgrade ignores another Play.
+        _snackbars[*_upgrade]->SetCommand(AnimChainCommand::Idle);
         _snackbars[*_upgrade]->SetCommand(AnimChainCommand::Play);
         EndUpgrade(plant);
     }
