@@ -414,6 +414,18 @@ TEST_F(LinkedAccounts, AnAddressAndACodeThatWereSentCannotBeChangedUntilTheAnswe
     EXPECT_EQ(player.Read("newlyLinked"), kAddress);
 }
 
+TEST_F(LinkedAccounts, CapitalLettersStayWhereTheyAreTypedInTheAddress) {
+    player.ReachHub();
+    OpenSettings("openAccounts");
+    player.Tap("email");
+    TypeInto("emailInput", "@example.org");
+    player.Hand().PressKey(Engine::Key::Home);
+    for (const char* letter : {"I", "V", "Y"})
+        player.Type(letter);
+    player.Tap("sendCode");
+    EXPECT_EQ(player.Read("sentTo"), kAddress);
+}
+
 TEST_F(LinkedAccounts, ALateAnswerDoesNotDisturbALoginThatWasOpenedAgain) {
     player.ReachHub();
     OpenSettings("openAccounts");

@@ -174,7 +174,6 @@ void VantorLoginDataProvider::OnEmailInputChanged(ActionParams params) {
         // Phone keyboards begin with a capital letter, which IsValidEmail would refuse.
         std::ranges::transform(_email, _email.begin(),
                                [](char c) { return c >= 'A' && c <= 'Z' ? c + ' ' : c; });
-        _emailInput->SetValue(_email);
     }
     _canSubmitEmail->SetValue(IsValidEmail(_email));
 }
