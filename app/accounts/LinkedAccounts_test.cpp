@@ -21,6 +21,7 @@
 #include "client/sdkbridge/keystone/KestrelBridge_KeystoneService.h"
 #include "client/telemetry/beacon/Beacon_testing.h"
 #include "engine/controls/Selectable.h"
+#include "engine/platform/Clipboard.h"
 #include "engine/platform/Links.h"
 #include "sdk/kestrel/ClubControl.h"
 #include "shared/dto/PublicProfile.proto.h"
@@ -320,6 +321,20 @@ TEST_F(LinkedAccounts, AWrongCodeCanBeCorrectedByKeyboardAlone) {
         player.Wait(0.5);
         EXPECT_EQ(player.Sees("loginDone"), isHurried);
     }
+}
+
+TEST_F(LinkedAccounts, BlanksAroundTheAddressAndTheCodeDoNotMatter) {
+    player.ReachHub();
+    OpenSettings("openAccounts");
+    player.Tap("email");
+    TypeInto("emailInput", "ivy@example.org ");
+    player.Tap("sendCode");
+    EXPECT_EQ(player.Read("sentTo"), kAddress);
+    player.Tap("codeInput");
+    Engine::Clipboard::SetText(" " + Kestrel::Control::CodeInTheMail() + "\n");
+    player.Hand().PressKey(Engine::Key::V, Engine::Key::LeftControl);
+    player.Tap("confirmCode");
+    player.WaitFor("loginDone");
 }
 
 TEST_F(LinkedAccounts, ACodeIsAcceptedEvenIfTheServerAllowsMoreThanDigits) {

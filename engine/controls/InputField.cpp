@@ -246,10 +246,23 @@ void InputField::Erase(size_t otherEnd) {
 
 void InputField::OnShortcut(Key key) {
     if (key == Key::A) SelectAll();
-    if (key == Key::V && !Clipboard::Text().empty()) ReplaceSelection(Clipboard::Text());
+    if (key == Key::V) Paste();
     if ((key != Key::C && key != Key::X) || _caret == _anchor) return;
     Clipboard::SetText(std::string(SelectedText()));
     if (key == Key::X) ReplaceSelection("");
+}
+
+// If the pasted text becomes the whole text of the field, leaves out the blanks around it, which are easily
+// copied together with a code or an address.
+void InputField::Paste() {
+    constexpr std::string_view kBlanks = " \t\r\n";
+    const std::string copied = Clipboard::Text();
+    std::string_view text = copied;
+    if (SelectedText().size() == _text.size()) {
+        text.remove_prefix(std::min(text.find_first_not_of(kBlanks), text.size()));
+        text = text.substr(0, text.find_last_not_of(kBlanks) + 1);
+    }
+    if (!text.empty()) ReplaceSelection(text);
 }
 
 void InputField::SelectWord() { std::tie(_anchor, _caret) = WordAt(_text, _caret); }

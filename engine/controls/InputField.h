@@ -77,6 +77,7 @@ class InputField : public Selectable, public IDragHandler, public IKeyHandler {
     bool Insert(std::string_view character, std::string& text, size_t position) const;
     void Erase(size_t otherEnd);
     void OnShortcut(Key key);
+    void Paste();
     void FollowSight();
     void EditNextField(int step);
     void SelectWord();

@@ -229,6 +229,18 @@ TEST_F(InputFieldTest, ValidatesWhatIsTypedAndPasted) {
     EXPECT_TRUE(field.Placeholder->IsActive());
 }
 
+TEST_F(InputFieldTest, OmitsBlanksAroundAPastedTextUnlessItJoinsAnother) {
+    field.CharacterLimit = 6;
+    Clipboard::SetText(" \tab \n");
+    for (int paste = 0; paste < 2; ++paste) {
+        hand.PressKey(Key::A, Key::LeftControl);
+        hand.PressKey(Key::V, Key::LeftControl);
+        EXPECT_EQ(field.Text(), "ab");
+    }
+    hand.PressKey(Key::V, Key::LeftControl);
+    EXPECT_EQ(field.Text(), "ab ab ");
+}
+
 TEST_F(InputFieldTest, AnEditEndsByEnterByATapElsewhereAndWhenTheFieldIsDeactivated) {
     hand.Type("a");
     hand.PressKey(Key::Enter);

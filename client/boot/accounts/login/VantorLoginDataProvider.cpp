@@ -170,7 +170,7 @@ void VantorLoginDataProvider::OnEmailInputChanged(ActionParams params) {
     // Ignore what the player types while a reply opens the next page, because that page shows _email, too.
     if (_loginState->Get() != VantorLoginUiState::LinkAccount) return _emailInput->SetValue(_email);
     if (const std::string* text = TextOf(params)) {
-        _email = *text;
+        _email = Larkhill::StringUtils::Trim(*text);
         // Phone keyboards begin with a capital letter, which IsValidEmail would refuse.
         std::ranges::transform(_email, _email.begin(),
                                [](char c) { return c >= 'A' && c <= 'Z' ? c + ' ' : c; });
