@@ -219,6 +219,11 @@ TEST_F(Gallery, ATooltipStaysOnTheScreenUntilTheNextTouchOrTheBackKey) {
         EXPECT_FALSE(IsShown("bubble")) << place;
         EXPECT_EQ(provider->TakeHeard(), "") << "nothing under the bubble is meant";
     }
+    hand.Wait(1);
+    hand.PressKey(Engine::Key::Enter);
+    hand.Wait(0.4f);
+    EXPECT_TRUE(IsShown("bubble")) << "the enter key presses the same button again";
+    PressBack();
 
     hand.Tap("info");
     PressBack();

@@ -91,7 +91,8 @@ void TooltipLayerController::OnFrame(float) {
 // that registered last gets the key first.
 void TooltipLayerController::PlaceDefaultTooltip(Engine::SceneObject& target, const std::string& titleLocId,
                                                  const std::string& messageLocId) {
-    if (_activeTooltip || _targetOfPressed == &target) return;  // this tap only closes the old tooltip
+    // The tap that has just closed this target's tooltip does no more than that.
+    if (_activeTooltip || std::exchange(_targetOfPressed, nullptr) == &target) return;
     _target = target;
     _activeTooltip = Engine::Instantiate(*_tooltipDefault, &Object());
     _activeTooltip->Initialize(target, titleLocId, messageLocId);
