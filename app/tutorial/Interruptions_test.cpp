@@ -7,6 +7,7 @@
 #include "client/diagnostics/errors/TallowError.h"
 #include "client/foundation/util/DoNothingIgnorableObject.h"
 #include "client/meta/deeplinks/DeeplinkHandler.h"
+#include "client/meta/economy/PlayerInventoryDataManager.h"
 #include "client/meta/tutorial/combat/TutorialMessageDispatcher.h"
 #include "client/ui/interaction/ITutorialTargetingSystem.h"
 #include "engine/core/Frame.h"
@@ -201,6 +202,22 @@ TEST_F(Interruptions, ControlsThatATutorialLocksLookLocked) {
     pupil.FollowUntil("the end", [] { return !Scripts().IsActive(); });
     EXPECT_EQ(controlsInColour(), "packet0/card shovel plantFood boost0/use boost1/use turbo pause ");
     player.SavePicture("lesson-locked-3");
+}
+
+TEST_F(Interruptions, TheShopForBoostsGivesWayToATutorial) {
+    constexpr int32_t kRadish = 121;
+    StartAtLevel(5);
+    auto& inventory = Player::Get<IPlayerInventoryDataManager>();
+    inventory.AddBoost(kRadish, -static_cast<int32_t>(inventory.BoostsOnHand(kRadish)));
+    OpenBattle();
+    pupil.FollowUntil("the countdown",
+                      [] { return LawnHand::IsInBattle() && Engine::Hand::CanTouch("boost1/buy"); });
+    player.Tap("boost1/buy");
+    player.WaitForScreen("boostOffer");
+    pupil.FollowUpTo("middle of the crowd");
+    EXPECT_FALSE(player.IsOn("boostOffer"));
+    pupil.FollowUntil("the end", [] { return !Scripts().IsActive(); });
+    EXPECT_EQ(Leftovers(), "");
 }
 
 TEST_F(Interruptions, ABattleThatEndsDuringATutorialLeavesNothingBehind) {

@@ -17,6 +17,7 @@
 #include "client/content/audio/GameSoundManager.h"
 #include "client/diagnostics/metrics/Metrics.h"
 #include "client/meta/tutorial/combat/TutorialMessageDispatcher.h"
+#include "client/ui/stately/INavigationService.h"
 #include "sim/ai/HardCodedAi.h"
 
 namespace Tallow {
@@ -113,6 +114,12 @@ void CombatSceneState::EndGame(EndCombatCause cause) {
     _isEnding = true;
     TriggerTransition(CombatSceneTransition::GameOver);
     _isEnding = false;
+}
+
+// Also closes the popup that sells boosts, because the tutorial locks its buttons.
+void CombatSceneState::FtuePause() {
+    TriggerTransition(CombatSceneTransition::PauseForFtue);
+    _context.Navigation.MakeWay();
 }
 
 void CombatSceneState::UpdateSpeed(float speed, bool turboIsActive) {

@@ -59,7 +59,7 @@ class CombatSceneState final : public AbstractState {
     void LoseGame() { EndGame(EndCombatCause::Lost); }
     void AbandonGame() { EndGame(SecondsToWin ? EndCombatCause::Won : EndCombatCause::Quit); }
     void FtueSilentlyAbandon() { TriggerTransition(CombatSceneTransition::FtueSilentlyAbandon); }
-    void FtuePause() { TriggerTransition(CombatSceneTransition::PauseForFtue); }
+    void FtuePause();
     void LossAversionPause() { TriggerTransition(CombatSceneTransition::PauseForLossAversion); }
     void EntryInterstitialPause() { TriggerTransition(CombatSceneTransition::PauseForEntryInterstitial); }
     void Resume() { TriggerTransition(CombatSceneTransition::ResumeGame); }
