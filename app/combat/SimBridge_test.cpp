@@ -283,6 +283,23 @@ TEST_F(HeardBattle, EachZombieYawnsOnceAlsoIfAnotherHasCalledIt) {
     EXPECT_EQ(heard("walker_yawn"), zombies);
 }
 
+TEST_F(HeardBattle, AZombieOfAWaveYawnsWhenItComesAlsoIfThePlayerPausesBefore) {
+    Request(1001);
+    WaitUntilRunning();
+    const auto waits = [] {
+        return std::ranges::any_of(Context().Puppets->GetAllUnits(), &UnitPuppet::IsSummoningIn);
+    };
+    player.WaitUntil("a wave", waits, 120);
+    player.PressBack();
+    player.WaitFor("resume");
+    speakers.events.clear();
+    player.Tap("resume");
+    player.Wait(0.3);
+    ASSERT_TRUE(waits());
+    EXPECT_EQ(std::ranges::count(speakers.events, "walker_yawn"), 0);
+    player.WaitUntil("a yawn", [&] { return std::ranges::count(speakers.events, "walker_yawn") > 0; });
+}
+
 TEST_F(HeardBattle, AHitOnAPillowSoundsLongerThanOnPyjamas) {
     constexpr int32_t kPillow = 203;
     EnterPractice();

@@ -199,8 +199,10 @@ void CombatScenePuppets::Pause() {
 }
 
 void CombatScenePuppets::Resume() {
-    for (const auto& [id, view] : _viewMap)
-        view->Avatar().Resume();
+    for (const auto& [id, view] : _viewMap) {
+        const auto* unit = dynamic_cast<UnitPuppet*>(view);
+        if (!unit || !unit->IsSummoningIn) view->Avatar().Resume();
+    }
 }
 
 void CombatScenePuppets::SetGlobalSpeed(float speed) {

@@ -32,6 +32,7 @@ void UnitPuppet::Initialize(IUnitPuppetAvatarView& avatar, IPuppetUiView* uiView
     VisualMaxCombinedArmor = state.CombinedArmor.Max;
     Progression = state.Progression;
     IsStored = state.IsStored;
+    IsSummoningIn = state.IsSummoningIn;
     _uiView = uiView;
 
     if (state.IsPushing) avatar.StartPushing();

@@ -24,7 +24,8 @@ class UnitPuppet final : public IPuppet {
     int32_t CurrentHealth = 0, MaxHealth = 0;
     int32_t CurrentCombinedArmor = 0, VisualMaxCombinedArmor = 0;
     TallowSimCoreLib::Game::UnitProgression Progression;
-    bool IsStored = false;  // true while the unit is stored in another unit
+    bool IsStored = false;       // true while the unit is stored in another unit
+    bool IsSummoningIn = false;  // true until the unit comes to the lawn; its animation waits until then
 
     BuffableStatModifierController SpeedModifierController, DamageModifierController,
         DamageResistanceController;

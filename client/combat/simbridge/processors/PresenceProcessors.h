@@ -116,9 +116,11 @@ struct UnitInitializedProcessor : UnitCreatingProcessor {
 
 struct UnitSummonedProcessor : CoreSimMessageProcessor {
     void On(const UnitSummonedEventArgs& e) {
-        Avatar(e.InstanceId).Resume();
-        Unit(e.InstanceId).MoveTo(SimToWorldPosition(e.Position));
-        SpawnVfx(Avatar(e.InstanceId).GetSavedSpawnVfx(), SimToWorldPosition(e.Position));
+        UnitPuppet& puppet = Unit(e.InstanceId);
+        puppet.IsSummoningIn = false;
+        puppet.UnitAvatar().Resume();
+        puppet.MoveTo(SimToWorldPosition(e.Position));
+        SpawnVfx(puppet.UnitAvatar().GetSavedSpawnVfx(), SimToWorldPosition(e.Position));
     }
 };
 
