@@ -7,6 +7,7 @@
 #include "client/combat/input/EditorInputController.h"
 #include "client/combat/objects/CombatAssetPreloader.h"
 #include "client/combat/presentation/avatars/PickupAvatarViews.h"
+#include "client/combat/presentation/avatars/UnitPuppetAvatarView.h"
 #include "client/combat/presentation/puppets/CombatScenePuppets.h"
 #include "client/combat/session/CombatAudio.h"
 #include "client/combat/session/phases/GameOverState.h"
@@ -222,6 +223,26 @@ TEST_F(SimBridge, AChainAttackMayTargetACell) {
     SpawnZombie(kWalker, {2, 5});
     Scene().CoreSim().PlacePlant(kShooter, {2, 1});
     player.WaitUntil("whom it brings", [] { return SeesUnit(205); });
+}
+
+TEST_F(SimBridge, APartyStandsStillWhileOneOfItsGuestsEats) {
+    constexpr int32_t kPartyHost = 209;
+    const auto countWalking = [] {
+        return std::ranges::count_if(Context().Puppets->GetAllUnits(), [](const UnitPuppet* unit) {
+            auto& avatar = static_cast<UnitPuppetAvatarView&>(unit->Avatar());
+            return avatar.AnimationController().IsInState(PuppetAnimationType::Walk);
+        });
+    };
+    EnterPractice();
+    SpawnZombie(kWall, {2, 4});
+    SpawnZombie(kPartyHost, {2, 6});
+    const UnitPuppet& wall = *Context().Puppets->GetPlantOnCell(GridCell{2, 4});
+    player.WaitUntil("the first bite", [&] { return wall.CurrentHealth < wall.MaxHealth; });
+    player.Wait(1);
+    EXPECT_EQ(countWalking(), 0);
+    Scene().CoreSim().ReclaimPlant(wall.InstanceId);
+    player.Wait(1);
+    EXPECT_EQ(countWalking(), 5);
 }
 
 // A base class, so that the speakers are destroyed after the player.

@@ -167,7 +167,7 @@ void PuppetAnimationController::ReachFromAll(Transition transition, AbstractStat
 void PuppetAnimationController::Play(Transition transition, int32_t totalTimeInMs, int32_t loopTimeInMs) {
     _context.SimTotalTimeInMs = totalTimeInMs;
     _context.SimLoopTimeInMs = loopTimeInMs;
-    _waitsForSpeed = false;
+    _waitsToWalk = false;
     if (TriggerTransition(transition)) OnAnimationWillPlay();
 }
 
@@ -179,12 +179,24 @@ void PuppetAnimationController::IdleWithRandomDelay() {
 void PuppetAnimationController::Walk() {
     const bool standsStill = _context.CurrentMoveSpeedCgPs == 0;
     Play(standsStill ? AnimEvent::Idle : AnimEvent::Walk);
-    _waitsForSpeed = standsStill;
+    _waitsToWalk = standsStill;
+}
+
+void PuppetAnimationController::StopWalking() {
+    // A unit without a speed is a preview, which walks on the spot. A frozen unit keeps its pose.
+    const bool isPreview = !_context.CurrentMoveSpeedCgPs;
+    if (isPreview || GetLocalSpeed() == 0 || !IsInState(AnimType::Walk) || !Maps(AnimType::Idle)) return;
+    Idle();
+    _waitsToWalk = true;
+}
+
+void PuppetAnimationController::GoOn() {
+    if (_waitsToWalk && _context.CurrentMoveSpeedCgPs != 0) Walk();
 }
 
 void PuppetAnimationController::SetMoveSpeed(int32_t centigridsPerSecond) {
     _context.CurrentMoveSpeedCgPs = centigridsPerSecond;
-    if (_waitsForSpeed && centigridsPerSecond != 0) Walk();
+    if (_waitsToWalk && centigridsPerSecond != 0) Walk();
 }
 
 void PuppetAnimationController::WalkInDirection(Engine::Vector3 velocity) {
@@ -261,6 +273,7 @@ bool PuppetAnimationController::IsInState(PuppetAnimationType type) const {
 
 void PuppetAnimationController::ResetVisuals() {
     _context.ResetVisuals();
+    _waitsToWalk = false;
     // Undo CelebrateForever: the next unit that gets this avatar has not won yet.
     if (_celebrateState != _idleState)
         RegisterTransitionFromChildOnCompleteToChild(*_celebrateState, *_idleState);

@@ -29,7 +29,9 @@ class PuppetAnimationController final : public PuppetAnimationState {
 
     void Idle() { Play(Transition::Idle); }
     void IdleWithRandomDelay();
-    void Walk();  // idles while the speed is 0
+    void Walk();         // idles while the speed is 0
+    void StopWalking();  // if the unit walks, it idles until GoOn is called
+    void GoOn();
     // These two do nothing unless the configuration sets WalkWhenMovingToAdjacentLanes.
     void WalkInDirection(Engine::Vector3 velocity);
     void StopWalkingInDirection();
@@ -87,7 +89,7 @@ class PuppetAnimationController final : public PuppetAnimationState {
 
     std::unique_ptr<AnimationStateContext> _ownContext;
     AbstractState *_idleState = nullptr, *_celebrateState = nullptr;
-    bool _waitsForSpeed = false;  // Walk was called while the speed was 0
+    bool _waitsToWalk = false;  // Walk was called, but the unit idles because it does not move
 };
 
 }  // namespace Tallow

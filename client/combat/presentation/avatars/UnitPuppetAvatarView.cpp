@@ -94,11 +94,20 @@ void UnitPuppetAvatarView::AddResourceIds(std::set<std::string>& resourceIds) co
 void UnitPuppetAvatarView::UpdateFromGameTimer(float deltaTime) {
     UnitBodyView::UpdateFromGameTimer(deltaTime);
     _positionTweener.UpdateFromGameTimer(deltaTime);
+    // While one guest of a party eats, the others have to wait. They must not walk on the spot.
+    constexpr float kSecondsToStop = 0.3f;
+    if (_secondsAtRest <= kSecondsToStop && (_secondsAtRest += deltaTime) > kSecondsToStop)
+        AnimationController().StopWalking();
     if (!AnimationControllerIsDisabled) AnimationController().UpdateFromGameTimer(deltaTime);
 }
 
 void UnitPuppetAvatarView::UpdateAudio() { _puppetAudioManager->Update(*this); }
 void UnitPuppetAvatarView::UpdateUnitLevel(int32_t level) { _puppetAudioManager->SetUnitLevel(level, *this); }
+
+void UnitPuppetAvatarView::Walk() {
+    _secondsAtRest = 0;
+    AnimationController().Walk();
+}
 
 void UnitPuppetAvatarView::Attack(AbilityAnimationType type, AttackCycleDuration duration) {
     _puppetAudioManager->SetAttackTypeSwitch(*this, type);
@@ -206,6 +215,8 @@ void UnitPuppetAvatarView::MoveTo(Vector3 position) {
     _positionTweener.Stop();
     UnitBodyView::MoveTo(position + _visualOffset);
     if (_lungesFrom) _lungesFrom = Object().LocalPosition();
+    _secondsAtRest = 0;
+    AnimationController().GoOn();
 }
 
 // ---- Lunges

@@ -65,7 +65,7 @@ class UnitPuppetAvatarView : public UnitBodyView {
 
     void Idle() override { AnimationController().Idle(); }
     void IdleWithRandomDelay() override { AnimationController().IdleWithRandomDelay(); }
-    void Walk() override { AnimationController().Walk(); }
+    void Walk() override;
     void WalkInDirection(Vector3 velocity) override { AnimationController().WalkInDirection(velocity); }
     void StopWalkingInDirection() override { AnimationController().StopWalkingInDirection(); }
     void SetMoveSpeed(int32_t speed) override { _avatarAnimator->SetMoveSpeed(speed); }
@@ -179,6 +179,7 @@ class UnitPuppetAvatarView : public UnitBodyView {
     std::string _savedSpawnVfx;
     Vector3 _shootOrigin, _originalPosition, _visualOffset;
     float _heightAboveFloor = 0;
+    float _secondsAtRest = 0;  // since the unit last moved or began to walk
     bool _playPromotionAnimation = true, _isDying = false;
 };
 
