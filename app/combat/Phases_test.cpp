@@ -8,6 +8,7 @@
 #include "client/combat/session/TerrainMap.h"
 #include "client/diagnostics/errors/IErrorRouter.h"
 #include "client/diagnostics/errors/TallowError.h"
+#include "client/foundation/files/PlayerFiles.h"
 #include "client/gameflow/machine/GameStateController.h"
 #include "client/meta/economy/CoinConfigDefinitionProvider.h"
 #include "client/meta/economy/PlayerInventoryDataManager.h"
@@ -17,6 +18,7 @@
 #include "client/persistence/records/WinStreakDataManager.h"
 #include "combat/schemas/shared/WaveDefinition.proto.h"
 #include "engine/platform/Input.h"
+#include "engine/platform/SafeFile.h"
 #include "server/LocalServer.h"
 #include "sim/database/GameModeConfigFactory.h"
 #include "simcore/messages/CheatLoseGameMessage.proto.h"
@@ -173,6 +175,26 @@ TEST_F(BattlePhases, ABattleContinuesIfARefusedCallAsksForARestart) {
             player.Quit();
         }
     }
+}
+
+TEST_F(BattlePhases, ABattleContinuesIfTheDiskBecomesFull) {
+    player.ExpectError("Can't save");
+    EnterPractice();
+    Engine::SafeFile::Watch(
+        [] { throw std::system_error(std::make_error_code(std::errc::no_space_on_device)); });
+    SetCoins(321);
+    PlayerFiles::Flush();
+    player.Wait(2);
+    EXPECT_FALSE(player.Sees("button1"));
+    EXPECT_EQ(Phase(), "RunningGame");
+
+    ReturnToHub();
+    player.WaitFor("button1", 2);
+    EXPECT_EQ(player.Read("code"), "4:1006");
+    Engine::SafeFile::Watch({});
+    player.Tap("button1");
+    player.WaitForScreen("home");
+    EXPECT_EQ(Player::Get<IPlayerInventoryDataManager>().Coins(), 321);
 }
 
 TEST_F(BattlePhases, ContinuingAfterALossCostsCoinsAndTheOfferStaysUntilItIsAnswered) {

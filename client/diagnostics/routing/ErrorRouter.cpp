@@ -32,8 +32,8 @@ bool LeavesNoWayOn(const TallowError& error) {
 // True if something that a battle needs may be broken or missing, so that the battle might not continue.
 bool IsFaultOfTheGame(const TallowError& error) {
     using enum ClientErrorCode;
-    constexpr ClientErrorCode kFaults[] = {InternalError, UnspecifiedErrorCode, InsufficientStorageSpace,
-                                           MissingAssets, UnhandledException,   LoggedException};
+    constexpr ClientErrorCode kFaults[] = {InternalError, UnspecifiedErrorCode, MissingAssets,
+                                           UnhandledException, LoggedException};
     return error.IsDomain(ErrorDomain::AssetDownload) ||
            std::ranges::any_of(kFaults, [&](ClientErrorCode code) { return error.IsCode(code); });
 }
