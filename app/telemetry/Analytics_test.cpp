@@ -155,6 +155,20 @@ TEST_F(Analytics, CoinsForContinuingBelongToTheirBattleAndAreNoLongerSpentIfItIs
     }
 }
 
+TEST_F(Analytics, BoostsAndTheOfferOfLivesAreReportedWithTheBattleThatIsPlayed) {
+    player.ReachHub();
+    Player::Get<TrackController>().SwitchLevel(3);
+    while (Player::Get<IPlayerLivesDataManager>().AvailableLives() > 1)
+        Player::Get<IPlayerLivesDataManager>().ConsumeOneLife();
+    EnterPractice();  // plays the first level again
+    Press(GameEvents::Combat::InstantUsePlant1Purchase);
+    player.Tap("buyBoost");
+    Cheat<CheatLoseGameMessage>();
+    player.WaitForScreen("loss");
+    for (const char* name : {"resource_change", "offer_available"})
+        EXPECT_EQ(Events(name).at(0)["battle_id"].Value(), "1001") << name;
+}
+
 // A battle that ends at once has no sample of the frame rate.
 TEST_F(Analytics, AFrameRateWithoutASampleIsNotSent) {
     using namespace Brindle;

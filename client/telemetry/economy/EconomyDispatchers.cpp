@@ -1,10 +1,13 @@
 #include "client/telemetry/economy/EconomyDispatchers.h"
 
+#include "client/combat/definition/StartCombatConfig.h"
+#include "client/combat/hud/start/BattleDataController.h"
 #include "client/combat/hud/start/CombatStarter.h"
 #include "client/combat/rating/DynamicDifficultyController.h"
 #include "client/foundation/util/EnumUtil.h"
 #include "client/meta/economy/PlayerLivesDataManager.h"
 #include "client/meta/progression/TrackController.h"
+#include "client/network/calls/PlayerStanding.h"
 #include "client/OfferTelemetryState.proto.h"
 #include "client/persistence/files/Persister.h"
 #include "client/persistence/records/WinStreakDataManager.h"
@@ -13,9 +16,16 @@ namespace GroveNova::Telemetry {
 
 using Tallow::BackendResourceChangeType;
 
-INJECT_FIELDS(ProgressAwareDispatcher, Larkhill::Object, _analytics, _track, _battles, _rating, _winStreak)
+INJECT_FIELDS(ProgressAwareDispatcher, Larkhill::Object, _analytics, _track, _combatPresence, _battleData,
+              _battles, _rating, _winStreak)
 INJECT_FIELDS(OfferTelemetryBackendDispatcher, ProgressAwareDispatcher, _persister)
 INJECT_FIELDS(ResourceChangeBackendTelemetryDispatcher, ProgressAwareDispatcher, _lives)
+
+std::string ProgressAwareDispatcher::CurrentBattleId() const {
+    const auto& battle = _battleData->ActiveConfig();
+    return battle && _combatPresence->IsInAnyCombat() ? battle->BattleID()
+                                                      : _track->GetCurrentLevelBattleIdString();
+}
 
 OfferTelemetryBackendDispatcher::OfferTelemetryBackendDispatcher()
     : _storage(std::make_unique<OfferTelemetryStorage>()) {}
@@ -45,7 +55,7 @@ void OfferTelemetryBackendDispatcher::SendOfferTakenEvent(const std::string& off
 
 void OfferTelemetryBackendDispatcher::StoreAndLog(const char* eventName, const std::string& offerName) {
     _persister->Write(*_storage);
-    const std::string battleId = _track->GetCurrentLevelBattleIdString();
+    const std::string battleId = CurrentBattleId();
     _analytics->LogEvent(eventName, {
                                         {"item_name", offerName},
                                         {"battle_id", battleId},
@@ -60,7 +70,7 @@ void OfferTelemetryBackendDispatcher::StoreAndLog(const char* eventName, const s
 void ResourceChangeBackendTelemetryDispatcher::DispatchResourceChanged(
     const std::string& resourceType, int64_t before, int64_t after,
     const Tallow::ResourceChangeContext& context) {
-    const std::string battleId = context.BattleIdOverride.value_or(_track->GetCurrentLevelBattleIdString());
+    const std::string battleId = context.BattleIdOverride.value_or(CurrentBattleId());
     const int64_t delta = after - before;
     _analytics->LogEvent("resource_change",
                          {

@@ -9,8 +9,10 @@
 class OfferTelemetryStorage;
 
 namespace Tallow {
+class BattleDataManager;
 class BattleDefinitionProvider;
 class DynamicDifficultyController;
+class ICombatPresence;
 class IPlayerLivesDataManager;
 class IWinStreakDataManager;
 class TrackController;
@@ -23,11 +25,19 @@ class ProgressAwareDispatcher : public Larkhill::Object {
     INJECTABLE();
 
   protected:
+    // Returns the battle that the player is in, which may be a replay. Outside of battles, returns that of the
+    // current level.
+    std::string CurrentBattleId() const;
+
     Tallow::IBackendAnalyticsWrapper* _analytics = nullptr;
-    const Tallow::TrackController* _track = nullptr;
     const Tallow::BattleDefinitionProvider* _battles = nullptr;
     const Tallow::DynamicDifficultyController* _rating = nullptr;
     const Tallow::IWinStreakDataManager* _winStreak = nullptr;
+
+  private:
+    const Tallow::TrackController* _track = nullptr;
+    const Tallow::ICombatPresence* _combatPresence = nullptr;
+    const Tallow::BattleDataManager* _battleData = nullptr;
 };
 
 // Reports when an offer becomes available, is first shown, and is taken. Stores which offers were shown, so

@@ -144,8 +144,7 @@ bool PausedForLossAversionGameState::TryDeductContinueCost() {
         _context.DefinitionData.GameDefinition->GlobalParameters().DefaultLossAversionUnitId();
     const UnitDefinition* unit = gameData.FindUnit(unitId);
     inventory.DeductCoins(cost, {BackendResourceChangeType::Spend, BackendResourceChangeSource::LossAversion,
-                                 unit ? unit->Alias() : fmt::format("lossAversionUnit:{0}", unitId),
-                                 _context.DefinitionData.BattleProperties->BattleID()});
+                                 unit ? unit->Alias() : fmt::format("lossAversionUnit:{0}", unitId)});
     return true;
 }
 
