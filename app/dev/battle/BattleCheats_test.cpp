@@ -155,6 +155,19 @@ TEST_F(BattleCheats, TapsSpawnAndRemoveUnitsAndTheWinIsRecordedOnce) {
               coins + Player::Get<ICoinConfigDefinitionProvider>().BaseEarnedForBattleWin());
 }
 
+TEST_F(BattleCheats, ACheatForTheNextTapWaitsUntilTheCountdownIsOver) {
+    player.ReachHub();
+    Player::Get<TrackController>().EnterCurrentLevel();
+    player.Run(Cheats::RemoveUnit);
+    player.Run(Cheats::SpawnPlantBaseKey + "Quillreed");
+    EXPECT_NE(Phase(), "RunningGame");
+    WaitForPhase("RunningGame");
+    player.Frame();
+    EXPECT_EQ(player.Read("cheatBanner"), "Cheat spawning Quillreed");
+    TapCell({2, 2});
+    EXPECT_EQ(PlantOn({2, 2}), 105);
+}
+
 TEST_F(BattleCheats, TheSandboxCarriesItsPlantsIntoASecondStageAndCostsNoLife) {
     player.Install(std::make_unique<CountingHarness::Module>());
     player.ReachHub();

@@ -8,6 +8,7 @@
 #include "client/combat/input/PreviewUnitStateBehaviour.h"
 #include "client/combat/presentation/puppets/CombatScenePuppets.h"
 #include "client/debug/cheats/combat/views/CombatDebugView.h"
+#include "client/foundation/frame/RoutineCreator.h"
 #include "client/foundation/util/EnumUtil.h"
 
 namespace Tallow {
@@ -143,6 +144,28 @@ class CheatModifyUnitStatInputState final : public CheatPickUnitInputState {
     CheatUnitStatSelectedEventArgs _selected;
 };
 
+// The number of the cheat that was chosen last.
+uint32_t lastChoice = 0;
+
+void StartWhenPossible(CombatInputRootState& input, CombatInputStateTransitions mode,
+                       const std::function<void()>& choose, uint32_t choice) {
+    if (choice != lastChoice) return;
+    if (!input.CanCurrentlyHandleTransition(mode)) {
+        const auto tryAgain = [=, &input] { StartWhenPossible(input, mode, choose, choice); };
+        Larkhill::Service<RoutineCreator>().DelayActionOneFrame({input.ActiveHandle(), tryAgain});
+        return;
+    }
+    input.TriggerTransition(mode);
+    if (choose) choose();
+}
+
+// Starts the cheat's mode, and then calls `choose`. During the battle's opening, the board takes no cheats. So
+// the cheat that was chosen last waits until the opening is over.
+void Start(CombatInputRootState& input, CombatInputStateTransitions mode,
+           const std::function<void()>& choose = {}) {
+    StartWhenPossible(input, mode, choose, ++lastChoice);
+}
+
 }  // namespace
 
 void CheatInputs::AddCheatInputs(InputModeState& mode, CombatSceneState& scene) {
@@ -154,23 +177,26 @@ void CheatInputs::AddCheatInputs(InputModeState& mode, CombatSceneState& scene) 
 }
 
 void CheatInputs::CheatSetSelectedUnit(CombatInputRootState& input, int32_t unitId, int32_t level) {
-    input.TriggerTransition(CombatInputStateTransitions::CheatItemSelected);
-    input.TriggerEvent(CombatInputStateEvents::CheatItemSelected, CheatUnitSelectedEventArgs{unitId, level});
+    Start(input, CombatInputStateTransitions::CheatItemSelected, [=, &input] {
+        input.TriggerEvent(CombatInputStateEvents::CheatItemSelected,
+                           CheatUnitSelectedEventArgs{unitId, level});
+    });
 }
 
 void CheatInputs::EnterCheatGrantEnemyImmunityState(CombatInputRootState& input) {
-    input.TriggerTransition(CombatInputStateTransitions::CheatGrantEnemyImmunity);
+    Start(input, CombatInputStateTransitions::CheatGrantEnemyImmunity);
 }
 
 void CheatInputs::EnterCheatRemoveUnitState(CombatInputRootState& input) {
-    input.TriggerTransition(CombatInputStateTransitions::CheatRemoveUnit);
+    Start(input, CombatInputStateTransitions::CheatRemoveUnit);
 }
 
 void CheatInputs::EnterCheatModifyUnitStatState(CombatInputRootState& input, StatType statType,
                                                 int32_t value) {
-    input.TriggerTransition(CombatInputStateTransitions::CheatModifyUnitStat);
-    input.TriggerEvent(CombatInputStateEvents::CheatUnitStatSelected,
-                       CheatUnitStatSelectedEventArgs{statType, value});
+    Start(input, CombatInputStateTransitions::CheatModifyUnitStat, [=, &input] {
+        input.TriggerEvent(CombatInputStateEvents::CheatUnitStatSelected,
+                           CheatUnitStatSelectedEventArgs{statType, value});
+    });
 }
 
 }  // namespace Tallow
