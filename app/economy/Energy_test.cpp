@@ -2,6 +2,7 @@
 #include "client/foundation/files/PlayerFiles.h"
 #include "client/foundation/injection/New.h"
 #include "client/foundation/time/TimeProviders.h"
+#include "client/meta/deeplinks/format/DeeplinkNavigationUris.h"
 #include "client/meta/economy/api/InventoryApi.h"
 #include "client/meta/economy/currency/CurrencyDataManager.h"
 #include "client/meta/economy/currency/CurrencyDataSource.h"
@@ -20,6 +21,7 @@
 #include "client/telemetry/beacon/Beacon_testing.h"
 #include "client/ui/core/ActionDispatchers.h"
 #include "client/ui/core/UIActionRegistry.h"
+#include "engine/platform/Links.h"
 #include "sdk/kestrel/Control.h"
 #include "server/LocalServer.h"
 #include "server/owned/EnergyPools.h"
@@ -152,6 +154,19 @@ TEST_F(Energy, LetsThePlayerLeaveItsScreenWhileAVideoIsOnItsWay) {
     Kestrel::Control::HoldReplies(false);
     WaitUntilVideosCanBeWatched();
     EXPECT_FALSE(player.Sees("testAd")) << "the player would get nothing for it";
+}
+
+TEST_F(Energy, ArrivesAfterAVideoDuringWhichThePlayerFollowsALink) {
+    ChangeOnServer(0, -10);
+    WaitUntilVideosCanBeWatched();
+    const int32_t energy = Pool().CalculateCurrentEnergy();
+    player.Tap("purse/energy");
+    player.Tap("watchForEnergy");
+    player.WaitFor("testAd");
+    Engine::Links::SetLaunchLink(DeeplinkNavigationUris::GoTo("settings"));
+    Engine::Input::Post({.kind = Engine::InputEvent::Kind::FocusGained});
+    player.WaitUntilGone("testAd");
+    player.WaitUntil("the energy", [&] { return Pool().CalculateCurrentEnergy() > energy; });
 }
 
 TEST_F(Energy, IsBoughtOnceOrNotAtAllAfterAKillAtAnyWrite) {
