@@ -3,6 +3,7 @@
 #include "client/content/localization/ILocalizationManager.h"
 #include "client/meta/economy/currency/CurrencyDataSource.h"
 #include "client/meta/social/chat/KestrelMessagingChannelWrapper.h"
+#include "client/meta/social/chat/MessagingController.h"
 #include "client/meta/social/groups/KestrelSocialWrappers.h"
 #include "client/meta/social/models/ElapsedTime.h"
 #include "client/meta/social/personae/PersonaDataManager.h"
@@ -807,17 +808,32 @@ TEST_F(Membership, NoErrorAppearsWhileTheGameTriesToFetchTheClubAgain) {
         [] { return Player::Get<PublicProfilesDataSource>().DataDictionary().contains("7001"); }, 30);
 }
 
-TEST_F(Membership, NoErrorAppearsWhenSomebodyJoinsTheClubWhileThePlayerIsElsewhere) {
+TEST_F(Membership, NoErrorAppearsWhenTheGameFetchesTheClubWhileThePlayerIsElsewhere) {
+    constexpr const char* kProfiles = "public-profile/v1/get-public-profiles";
+    const std::pair<const char*, void (*)()> causes[] = {
+        {"somebody joins", [] { KestrelClubs::Join("club-1", "7041"); }},
+        {"a failed fetch is repeated",
+         [] {
+             FailNextSdkCall("Group_fetchMembersWithDetails");
+             KestrelClubs::Join("club-1", "7042");
+         }},
+        {"the chat fails", [] {
+             FailNextSdkCall("MessagingChannel_subscribe");
+             Player::Get<MessagingController>().Reconnect();
+         }}};
+    player.ExpectError("Scripted failure of MessagingChannel_subscribe");
     StartInClub();
     player.WaitFor("chatField");  // because the chat tells the game who joins
     player.Tap("closeClubs");
     player.WaitForScreen("home");
-    player.Server().SetReachable(false);
-    KestrelClubs::Join("club-1", "7041");
-    player.WaitUntil("the new member",
-                     [] { return Player::Get<TallowPlayerInfoDataManager>().Find("7041") != nullptr; });
-    player.Wait(10);
-    EXPECT_FALSE(player.Sees("prefab.ui_ErrorDialog"));
+    player.Server().Script(kProfiles, {GameServer::Response{500}}, 99);
+    for (const auto& [cause, happen] : causes) {
+        const size_t before = player.Server().Requests(kProfiles).size();
+        happen();
+        player.WaitUntil("the request", [&] { return player.Server().Requests(kProfiles).size() > before; });
+        player.Wait(5);
+        EXPECT_FALSE(player.Sees("prefab.ui_ErrorDialog")) << cause;
+    }
 }
 
 TEST_F(Membership, AnErrorNamesTheActionThatFailed) {

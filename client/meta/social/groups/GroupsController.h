@@ -29,7 +29,8 @@ class GroupsController final : public NonPropagatingGameController {
 
     // ---- These do nothing while clubs are disabled.
 
-    void FetchCurrentGroups();
+    // Shows no errors by default, because the player may be in the middle of a battle.
+    void FetchCurrentGroups(bool showsErrors = false);
     void FetchOwnJoinRequests();  // updates HasAskedToJoin
     void LeaveCurrentClub();
     void LeaveGroup(const GroupHandle& group);

@@ -36,7 +36,8 @@ class KestrelGroupsApi final : public BaseServerApi {
     void FetchGroupRecommendationsViaGroupSearch(const KestrelBridge_GroupSearchRequest& request);
     void HideGroupRecommendation(const std::string& groupId);
 
-    void FetchCurrentUserGroups();
+    // If `showsErrors` is false, no dialog opens when the members' profiles can't be fetched.
+    void FetchCurrentUserGroups(bool showsErrors);
     void CreateGroup(const KestrelBridge_GroupCreateParams& createParams);
     void EditGroup(const DetailedGroupHandle& group, const std::string& groupName, bool isFreeJoin,
                    const KestrelTextMap& attributes);
