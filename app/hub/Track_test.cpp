@@ -191,6 +191,23 @@ TEST_F(Track, HomeAnnouncesACompleteTrackOnce) {
     player.WaitForScreen("home");
 }
 
+TEST_F(Track, TheEndOfTheSecondTrackIsAnnouncedAfterARestart) {
+    player.ReachHub();
+    WinLastLevel();
+    Player::Get<GameStateController>().TransitionTo(TallowGameStateId::GameHub);
+    player.Tap("nextTrack");
+    player.WaitFor("homeTrack");
+    WinLastLevel();
+    player.Quit();
+    player.ReachHub();
+    player.WaitForScreen("lmtComplete");
+    EXPECT_FALSE(player.Sees("nextTrack")) << "both tracks are won";
+    player.Quit();
+    player.ReachHub();
+    player.Wait(1);
+    EXPECT_FALSE(player.IsOn("lmtComplete"));
+}
+
 TEST_F(Track, CoinsThatWereNotCollectedArriveBeforeTheEndOfTheTrackIsAnnounced) {
     player.ReachHub();
     const int32_t coins = player.Get<IPlayerInventoryDataManager>().Coins();

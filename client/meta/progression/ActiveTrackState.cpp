@@ -9,7 +9,6 @@ namespace Tallow {
 void ActiveTrackState::TryLoadTrackState() {
     CompletedLevels = std::max(0, Preferences::GetInt(GetTrackPlayerPrefKey()));
     HighestStartedLevel = std::max(0, Preferences::GetInt(GetHighestStartedLevelPlayerPlayerPrefKey()));
-    IsEndNews = Preferences::Has(GetIsEndNewsPlayerPrefKey());
 }
 
 void ActiveTrackState::SaveCompletedLevels() const {
@@ -22,8 +21,10 @@ void ActiveTrackState::SaveHighestStartedLevel() const {
     Preferences::Save();
 }
 
-void ActiveTrackState::SaveIsEndNews() const {
-    if (IsEndNews)
+bool ActiveTrackState::IsEndNews() const { return Preferences::Has(GetIsEndNewsPlayerPrefKey()); }
+
+void ActiveTrackState::SetIsEndNews(bool isNews) const {
+    if (isNews)
         Preferences::SetInt(GetIsEndNewsPlayerPrefKey(), 1);
     else
         Preferences::Delete(GetIsEndNewsPlayerPrefKey());

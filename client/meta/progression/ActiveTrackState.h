@@ -12,12 +12,12 @@ struct ActiveTrackState {
     int32_t CompletedLevels = 0;      // also the index of the level to play next
     int32_t HighestStartedLevel = 0;  // counted from 1
     int32_t AttemptsAtCurrentLevelThisSession = 0;
-    bool IsEndNews = false;  // the track's last level was won, and the player hasn't been told yet
 
     void TryLoadTrackState();
     void SaveCompletedLevels() const;
     void SaveHighestStartedLevel() const;
-    void SaveIsEndNews() const;
+    bool IsEndNews() const;  // true if the track's last level was won, and the player hasn't been told yet
+    void SetIsEndNews(bool isNews) const;
     void ResetProgress();
 
     std::string GetTrackPlayerPrefKey() const { return "Track_" + std::to_string(TrackId); }

@@ -3,7 +3,6 @@
 #include <fmt/format.h>
 
 #include <algorithm>
-#include <utility>
 
 #include "client/combat/rating/DynamicDifficultyController.h"
 #include "client/config/gamedata/GameDataModelProvider.h"
@@ -52,10 +51,15 @@ bool TrackController::IsWon(const TrackDefinition& track) {
     return StateOf(track.TrackId()).CompletedLevels >= track.Levels().size();
 }
 
+bool TrackController::IsTrackEndNews() const {
+    return std::ranges::any_of(Tracks().Tracks(), [](const TrackDefinition& track) {
+        return IsWon(track) && StateOf(track.TrackId()).IsEndNews();
+    });
+}
+
 void TrackController::MarkTrackEndAsTold() {
-    ActiveTrackState& state = MutableActiveTrack();
-    if (!std::exchange(state.IsEndNews, false)) return;
-    state.SaveIsEndNews();
+    for (const TrackDefinition& track : Tracks().Tracks())
+        StateOf(track.TrackId()).SetIsEndNews(false);
 }
 
 const TrackLevelEntry* TrackController::GetCurrentTrackLevel() const {
@@ -163,10 +167,7 @@ void TrackController::RegisterLevelComplete(EndCombatCause endCombatCause) {
     _trackDataManager->SetLastCompletedTrackLevel({state.TrackId, index});
 
     const bool isLast = index + 1 == track->Levels().size();
-    if (isLast) {
-        state.IsEndNews = true;
-        state.SaveIsEndNews();
-    }
+    if (isLast) state.SetIsEndNews(true);
 
     CompletedLevel(index);
     if (isLast) CompletedTrack();

@@ -39,8 +39,8 @@ class TrackController final : public Larkhill::Object {
     // These two also work for a track that isn't active.
     static ActiveTrackState StateOf(int32_t trackId);
     static bool IsWon(const TrackDefinition& track);
-    // True from the win of the track's last level until MarkTrackEndAsTold is called.
-    bool IsTrackEndNews() const { return IsTrackComplete() && ActiveTrack().IsEndNews; }
+    // True from the win of any track's last level until MarkTrackEndAsTold is called.
+    bool IsTrackEndNews() const;
     void MarkTrackEndAsTold();
     const TrackLevelEntry* GetCurrentTrackLevel() const;
     int32_t GetCurrentLevelNumber() const;
