@@ -9,6 +9,7 @@
 #include "client/ui/core/UIActionRegistry.h"
 #include "engine/pointer/Hand.h"
 #include "engine/ui/Canvas.h"
+#include "playerInventory/schemas/shared/LivesConfig.proto.h"
 #include "server/ServerContent.h"
 #include "store/schemas/shared/StoreConfig.proto.h"
 
@@ -58,6 +59,25 @@ TEST_F(Purse, PlayOffersARefillIfNoLifeIsLeftAndARestartKeepsTheRefill) {
     player.ReachHub();
     EXPECT_EQ(player.Read("purse/lives"), "5");
     EXPECT_EQ(player.Read("purse/coins"), "200");
+}
+
+TEST_F(Purse, NoRefillIsOfferedToAPlayerWithMoreLivesThanTheMaximum) {
+    player.ReachHub();
+    player.Quit();
+    grovenova::LivesConfig config;
+    config.SetMaximumAvailable(3);
+    config.SetTimeToRestoreLifeInSeconds(1200);
+    player.Content().SetPart("LivesConfig", config.SerializeAsString());
+    player.ReachHub();
+    player.Tap("purse/lives");
+    player.WaitFor("livesFull");
+    EXPECT_FALSE(player.Sees("refill"));
+    player.SavePicture("hub-refill-more-than-full");
+    player.Tap("livesDone");
+
+    LoseLives(3);
+    player.Tap("purse/lives");
+    EXPECT_EQ(player.Read("refill"), "Refill lives: +1");
 }
 
 TEST_F(Purse, FreeCoinsPayForARefillThatWasTooDearAndTwoTapsPayOnce) {
