@@ -249,6 +249,8 @@ TEST_F(StoreUpkeep, OffersThatTheCarouselNeverShowedStayNew) {
     EXPECT_EQ(statusOf("bundle_starter"), OfferViewStatus::New);
     EXPECT_EQ(statusOf("deals_refresh"), OfferViewStatus::NotTracked);
     EXPECT_TRUE(player.Sees("storeBadge/badge/_berry"));
+    visit([] {});
+    EXPECT_TRUE(player.Sees("storeBadge/badge/_berry")) << "a second visit changes nothing";
 
     visit([&] {
         player.Tap("featured/_next");

@@ -89,6 +89,7 @@ void StoreDataProvider::OnDispose() {
     _eventBroadcastHandlerRegistry->Unsubscribe(StoreNavigationUris::SelectOfferEventName);
     _storeDataManager->UpdateViewStateOnStoreExit(std::exchange(_offersNotViewed, {}));
     UIDataProvider::OnDispose();
+    _storeBadgeHandler->UpdateStoreBadges();  // brings back the badge, which this provider has hidden
 }
 
 void StoreDataProvider::CreateModels() {

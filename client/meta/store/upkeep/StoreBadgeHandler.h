@@ -20,11 +20,11 @@ class StoreBadgeHandler final : public NonPropagatingGameController {
   public:
     Larkhill::Event<> OnStoreBadgeUpdate;  // raised after every change of the store
 
+    void UpdateStoreBadges(const StoreSections& = {});
     void ClearStoreBadge();
 
   private:
     void OnInitialize() override;
-    void UpdateStoreBadges(const StoreSections&);
     void SendBadge(BadgeCondition condition, int32_t count);
 
     StoreDataManager* _storeDataManager = nullptr;
