@@ -142,6 +142,24 @@ TEST_F(BattlePhases, ABattleContinuesIfTheServerForgetsTheSession) {
     EXPECT_EQ(Phase(), "RunningGame");
 }
 
+TEST_F(BattlePhases, ABattleContinuesIfTheSessionCannotBeRenewed) {
+    player.ExpectError("HttpKitException");
+    EnterPractice();
+    player.Server().SetReachable(false);
+    player.Skip(12'000);
+    player.Wait(5);
+    EXPECT_FALSE(player.Sees("button1"));
+    EXPECT_EQ(Phase(), "RunningGame");
+
+    player.Server().SetReachable(true);
+    ReturnToHub();
+    const auto countRenewals = [&] { return player.Server().Requests("session/v1/").size(); };
+    const size_t before = countRenewals();
+    player.Tap("button1");
+    player.WaitUntilGone("button1");
+    EXPECT_GT(countRenewals(), before);
+}
+
 // During a battle, the server can refuse a call, for example one that the client sent before the battle. The
 // error dialog opens only after the battle.
 TEST_F(BattlePhases, ABattleContinuesIfARefusedCallAsksForARestart) {

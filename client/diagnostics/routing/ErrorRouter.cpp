@@ -24,9 +24,9 @@ bool AsksForAnUpdate(const TallowError& error) {
     return error.IsCode(ClientErrorCode::ClientOutOfDate) || error.IsCode(grovenova::ClientUpdateRequired);
 }
 
-bool LeavesNoWayOn(const TallowError& error) {
-    return AsksForAnUpdate(error) || error.IsFlagged(TallowErrorFlags::Unrecoverable) ||
-           (!error.IsRetryable() && !error.IsIgnorable());
+bool CanBeIgnored(const TallowError& error) {
+    return error.IsIgnorable() && !error.IsFlagged(TallowErrorFlags::Unrecoverable) &&
+           !AsksForAnUpdate(error);
 }
 
 // True if something that a battle needs may be broken or missing, so that the battle might not continue.
@@ -73,10 +73,10 @@ void ErrorRouter::ReportToTelemetry(const TallowError& error) {
 }
 
 void ErrorRouter::Handle(const TallowError& error) {
-    // A restart would lose the current battle, so handle the error after the battle: the callbacks of
-    // AddTimer are not called during a battle.
+    // The player can't continue the battle if the dialog offers only a retry or a restart. So handle such an
+    // error after the battle: the callbacks of AddTimer are not called during a battle.
     const auto* battle = Larkhill::FindService<IBattleState>();
-    if (battle && (battle->IsInBattle() || battle->IsEnteringBattle()) && LeavesNoWayOn(error) &&
+    if (battle && (battle->IsInBattle() || battle->IsEnteringBattle()) && !CanBeIgnored(error) &&
         !IsFaultOfTheGame(error)) {
         Larkhill::Service<ITimerManager>().AddTimer({}, {this, [this, error] { Handle(error); }});
         return;
