@@ -599,6 +599,20 @@ TEST_F(Membership, DecisionsOfOthersTakeEffectOnAnyScreenWithoutANotice) {
     EXPECT_FALSE(player.Sees("toastTitle"));
 }
 
+TEST_F(Membership, AFounderWhoWaitsInTheirClubSeesNewMembers) {
+    FoundClub();
+    player.WaitUntil("a member", [&] { return player.Read("memberCount") == "2/20"; }, 150);
+    player.Tap("membersTab");
+    WaitForText("memberName", "Dandy");
+}
+
+TEST_F(Membership, APlayerWhoWaitsForTheirClubsApprovalSeesIt) {
+    OpenClubs("noClub");
+    TapBeside("clubName", "The Night Watch", "showClub");
+    player.Tap("askToJoin");
+    player.WaitForScreen("inClub", 120);
+}
+
 TEST_F(Membership, TheMenuOfTheLowestRowComesIntoView) {
     StartInClub();
     player.Tap("membersTab");

@@ -1,5 +1,6 @@
 #include "client/foundation/events/GameEventManager.h"
 #include "client/foundation/events/GameEvents.h"
+#include "client/foundation/timers/ActionDelayer.h"
 #include "client/meta/liveops/badges/BadgeInfo.h"
 #include "client/meta/social/screens/ClubScreenDataProvider.h"
 #include "engine/fields/NamedClass.h"
@@ -29,7 +30,7 @@ AUTHORED(ClubsCommonDataProvider, UIDataProviderBase);
 
 // Provides the number of the player's clubs, and tells whether it could be fetched.
 class GroupDataProvider final : public ClubScreenDataProvider {
-    INJECTABLE(ClubScreenDataProvider, _gameEvents);
+    INJECTABLE(ClubScreenDataProvider, _gameEvents, _delayer);
 
     void Initialize() override {
         _count = AddModel(IntModel::Create("CurrentGroupsCount", _currentGroups->CurrentGroups().size()));
@@ -40,6 +41,17 @@ class GroupDataProvider final : public ClubScreenDataProvider {
         AddActionListener<&GroupDataProvider::OnFetchGroups>("FetchGroups", this);
         if (!_currentGroups->CurrentGroupInfo())
             _gameEvents->Broadcast(GameEvents::Badge::ClearSource, BadgeSource::Club);
+        FetchRegularly();
+    }
+
+    // Needed because the SDK reports new members and approved requests to join only when it is called.
+    void FetchRegularly() {
+        constexpr float kSecondsBetweenFetches = 30;
+        const auto fetch = [this] {
+            _groups->FetchCurrentGroups();
+            FetchRegularly();
+        };
+        _delayer->DelayAction({ActiveHandle(), fetch}, kSecondsBetweenFetches);
     }
 
     void OnClubsChanged(const std::vector<GroupInfoPtr>&) {
@@ -51,6 +63,7 @@ class GroupDataProvider final : public ClubScreenDataProvider {
     }
 
     GameEventManager* _gameEvents = nullptr;
+    ActionDelayer* _delayer = nullptr;
     ModelRef<IntModel> _count;
     ModelRef<BoolModel> _isAvailable;
 };
