@@ -1,6 +1,7 @@
 #include "app/store/Store_testing.h"
 #include "client/foundation/events/GameEventManager.h"
 #include "client/foundation/events/GameEvents.h"
+#include "client/meta/deeplinks/format/DeeplinkNavigationUris.h"
 #include "client/meta/economy/energy/EnergyController.h"
 #include "client/meta/liveops/ads/AdControllerFactory.h"
 #include "client/meta/liveops/ads/AdUtils.h"
@@ -355,6 +356,22 @@ TEST_F(Ads, AVideoThatArrivesWhileThePlayerLeavesTheStoreIsNotPlayed) {
     OpenStore();
     player.Tap("refreshDeals");
     AcceptThanks();
+}
+
+TEST_F(Ads, ALinkDuringAVideoInTheStoreDoesNotCostTheNewDeals) {
+    const auto followLink = [] {
+        Engine::Links::SetLaunchLink(DeeplinkNavigationUris::GoTo("settings"));
+        Engine::Input::Post({.kind = Engine::InputEvent::Kind::FocusGained});
+    };
+    OpenStore();
+    WaitUntilIdle();
+    player.Tap("refreshDeals");
+    player.WaitFor("testAd");
+    followLink();
+    AcceptThanks();
+    EXPECT_TRUE(Shows("seeds_lampberry"));
+    followLink();
+    player.WaitForScreen("settings");
 }
 
 TEST_F(Ads, EachThrottleKeepsItsKindOfActionOffTheScreen) {

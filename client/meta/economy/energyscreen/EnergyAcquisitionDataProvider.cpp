@@ -1,7 +1,6 @@
 #include "client/foundation/events/GameEventManager.h"
 #include "client/foundation/events/GameEvents.h"
 #include "client/foundation/util/GlobalDataTransfer.h"
-#include "client/meta/deeplinks/DeeplinkHandler.h"
 #include "client/meta/economy/costs/CostModel.h"
 #include "client/meta/economy/currency/CurrencyDataManager.h"
 #include "client/meta/economy/currency/CurrencyKeys.h"
@@ -21,13 +20,10 @@ namespace Tallow {
 class EnergyAcquisitionDataProvider final : public UIDataProvider {
     INJECTABLE(UIDataProvider, _globalDataTransfer, _energyController, _currencyDataManager,
                _gameEventManager, _navigationService, _uiDatabaseProvider, _localizationManager,
-               _quickStoreController, _criticalGameStateEvaluator);
+               _quickStoreController);
     using Self = EnergyAcquisitionDataProvider;
 
-    static constexpr const char* kCriticalState = "CriticalStateEnergyAcquisition";
-
     void Initialize() override;
-    void OnDispose() override;
     void OnEnergyUpdated(EnergyInfo& info);
     void OnCurrenciesUpdated(const std::vector<CurrencyInfo>&) { RefreshOffers(); }
     void RefreshOffers();
@@ -49,7 +45,6 @@ class EnergyAcquisitionDataProvider final : public UIDataProvider {
     const UIDatabaseProvider* _uiDatabaseProvider = nullptr;
     const ILocalizationManager* _localizationManager = nullptr;
     const QuickStoreController* _quickStoreController = nullptr;
-    CriticalGameStateEvaluator* _criticalGameStateEvaluator = nullptr;
 
     EnergyAcquisitionConfig _config;
     ModelRef<BoolModel> _canAffordEnergyWithGems;
@@ -86,11 +81,6 @@ void EnergyAcquisitionDataProvider::Initialize() {
     AddActionListener<&Self::CancelEnergyAcquisition>("CancelBuyEnergy", this);
     Subscribe<&Self::OnEnergyUpdated>(_energyController->EnergyUpdated, this);
     Subscribe<&Self::OnCurrenciesUpdated>(_currencyDataManager->DataUpdated(), this);
-}
-
-void EnergyAcquisitionDataProvider::OnDispose() {
-    _criticalGameStateEvaluator->RemoveFromCriticalState(kCriticalState);
-    UIDataProvider::OnDispose();
 }
 
 void EnergyAcquisitionDataProvider::OnEnergyUpdated(EnergyInfo& info) {
@@ -160,11 +150,6 @@ void EnergyAcquisitionDataProvider::Purchase(EnergyPurchaseMethod method, GameSe
 void EnergyAcquisitionDataProvider::FireNetworkStatusEvent(GameServerCallApiAlias alias,
                                                            NetworkCallStatus status) {
     _isBusy = status == NetworkCallStatus::InProgress;
-    // A link would close this screen, and the player would get no energy for the video.
-    if (_isBusy)
-        _criticalGameStateEvaluator->AddToCriticalState(kCriticalState);
-    else
-        _criticalGameStateEvaluator->RemoveFromCriticalState(kCriticalState);
     _gameEventManager->Broadcast(GameEvents::Network::GameServerCallStatusChanged, {alias, status, false});
 }
 

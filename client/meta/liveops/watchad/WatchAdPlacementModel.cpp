@@ -1,5 +1,6 @@
 #include "client/meta/liveops/watchad/WatchAdPlacementModel.h"
 
+#include "client/meta/deeplinks/DeeplinkHandler.h"
 #include "client/meta/liveops/lagoon/LagoonServiceController.h"
 #include "client/meta/liveops/lagoon/LagoonUtils.h"
 #include "client/ui/overlays/FullScreenOverlayController.h"
@@ -8,6 +9,8 @@
 namespace Tallow {
 
 namespace {
+
+constexpr char kCriticalState[] = "CriticalStateWatchAd";
 
 const char* LabelOf(PlacementStatus status) {
     switch (status) {
@@ -26,7 +29,7 @@ const char* LabelOf(PlacementStatus status) {
 }  // namespace
 
 INJECT_FIELDS(WatchAdPlacementModel, TallowModelBase, _lagoonServiceController, _lagoonDataManager,
-              _watchAdDataManager, _errorHandler, _waitScreen, _navigationService)
+              _watchAdDataManager, _errorHandler, _waitScreen, _navigationService, _criticalGameState)
 
 void WatchAdPlacementModel::PostConstruct() {
     Subscribe<&WatchAdPlacementModel::OnPlacementsUpdated>(_watchAdDataManager->DataUpdated(), this);
@@ -102,7 +105,13 @@ void WatchAdPlacementModel::OnRequestComplete(LagoonServiceState state) {
 }
 
 void WatchAdPlacementModel::OnAdStateChanged(AdState state) {
-    if (state == AdState::Started) SetAdPlayingStatus(true);
+    if (state == AdState::Started) {
+        SetAdPlayingStatus(true);
+        _criticalGameState->AddToCriticalState(kCriticalState);
+        _withoutLinks = UIHold({_criticalGameState, [state = _criticalGameState] {
+                                    state->RemoveFromCriticalState(kCriticalState);
+                                }});
+    }
     if (state == AdState::Skipped || state == AdState::Completed) Finish(state == AdState::Completed);
 }
 
@@ -110,6 +119,7 @@ void WatchAdPlacementModel::Finish(bool isComplete) {
     SetAdPlayingStatus(false);
     if (!std::exchange(_awaitsOutcome, false)) return;
     _waiting.Release();
+    _withoutLinks.Release();
     UpdateTransactionProgressModel(false);
     OnWatchAdStatusUpdated(isComplete);
 }

@@ -8,6 +8,7 @@
 
 namespace Tallow {
 
+class CriticalGameStateEvaluator;
 class INavigationService;
 class LagoonErrorHandler;
 class WaitForNetworkScreenController;
@@ -52,6 +53,7 @@ class WatchAdPlacementModel final : public TallowModelBase {
     LagoonErrorHandler* _errorHandler = nullptr;
     WaitForNetworkScreenController* _waitScreen = nullptr;
     INavigationService* _navigationService = nullptr;
+    CriticalGameStateEvaluator* _criticalGameState = nullptr;
 
     PlacementLocation _location;
     std::string _offerAlias;
@@ -60,6 +62,7 @@ class WatchAdPlacementModel final : public TallowModelBase {
     Larkhill::HandleSource _request;  // ends if the player leaves before the video starts
     // Keeps the wait screen open, so that the player can't begin a purchase, which the video would interrupt.
     UIHold _waiting;
+    UIHold _withoutLinks;  // a link would close the screen that grants the reward
 
     ModelRef<EnumModel<PlacementStatus>> _status =
         AddModel(EnumModel<PlacementStatus>::Create("WatchAdPlacementStatus"));
