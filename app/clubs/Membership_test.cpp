@@ -850,6 +850,23 @@ TEST_F(Membership, NoErrorAppearsWhenTheGameFetchesTheClubWhileThePlayerIsElsewh
     }
 }
 
+TEST_F(Membership, OpeningTheClubFetchesANewMemberWhomTheGameFetchesInVain) {
+    player.ExpectError("Http");
+    StartInClub();
+    player.WaitFor("chatField");
+    player.Tap("closeClubs");
+    player.WaitForScreen("home");
+    player.Server().SetReachable(false);
+    KestrelClubs::Join("club-1", "7041");
+    const auto newcomer = [] { return Player::Get<TallowPlayerInfoDataManager>().Find("7041"); };
+    player.WaitUntil("the new member", [&] { return newcomer() != nullptr; });
+    player.Hand().Tap("openClubs");
+    player.WaitFor("button1");  // "Try again"
+    player.Server().SetReachable(true);
+    player.Tap("button1");
+    player.WaitUntil("the level", [&] { return newcomer()->PublicPlayerInfo != nullptr; });
+}
+
 TEST_F(Membership, AnErrorNamesTheActionThatFailed) {
     player.ExpectError("ClubsJoinFailed");
     player.ExpectError("ClubsGroupModelUnavailable");

@@ -135,7 +135,8 @@ void KestrelGroupsApi::FailMemberFetch(const MemberFetch& fetch, const KestrelEr
 void KestrelGroupsApi::FetchProfiles(const MemberFetch& fetch) {
     const bool isUnderWay = _publicProfileApi->IsApiBusy() && fetch.memberIds == _profilesAskedFor;
     if (isUnderWay) return;
-    _profilesAskedFor = fetch.memberIds;
+    // If this request shows no errors, it must not replace a later one that does.
+    _profilesAskedFor = fetch.showsErrors ? fetch.memberIds : Ids();
     const auto onAnswer = [this, fetch, changes = _publicProfilesDataSource->Changes()](
                               const GetPublicProfilesEventArgs& answer) {
         if (!answer.Response)
