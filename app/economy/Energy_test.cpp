@@ -169,6 +169,25 @@ TEST_F(Energy, ArrivesAfterAVideoDuringWhichThePlayerFollowsALink) {
     player.WaitUntil("the energy", [&] { return Pool().CalculateCurrentEnergy() > energy; });
 }
 
+TEST_F(Energy, TheQuestionWhetherToBuyItClosesWithItsButton) {
+    ChangeOnServer(0, -10);
+    const auto openQuestion = [this] {
+        player.Tap("purse/energy");
+        player.Tap("buyEnergy");
+        player.WaitFor("option1");
+    };
+    openQuestion();
+    Engine::Links::SetLaunchLink(DeeplinkNavigationUris::GoTo("settings"));
+    Engine::Input::Post({.kind = Engine::InputEvent::Kind::FocusGained});
+    player.WaitForScreen("settings");
+    player.WaitUntilGone("option1");
+
+    player.PressBack();
+    openQuestion();
+    player.Skip(10 * 3600);  // until the pool is full
+    player.WaitUntilGone("option1");
+}
+
 TEST_F(Energy, IsBoughtOnceOrNotAtAllAfterAKillAtAnyWrite) {
     ChangeOnServer(0, -10);
     std::vector<std::pair<int, int>> found;

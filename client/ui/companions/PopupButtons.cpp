@@ -39,6 +39,12 @@ class ConfirmButtonBehavior final : public Larkhill::GameComponent {
         });
     }
 
+    // Closes the question when the button disappears, for example because a link has closed its screen.
+    void OnDisabled() override {
+        if (_question != IUIPopupService::INVALID_ID)
+            _popupService->DeactivatePopup(UILayerType::GlobalPopupLayer, _question);
+    }
+
   private:
     void Ask(Larkhill::Action<> proceed) {
         if (!_popupService) return;
@@ -51,17 +57,18 @@ class ConfirmButtonBehavior final : public Larkhill::GameComponent {
                 _body, LabelBinderUtils::CreateStringParamsFromBindables(*values, _localization));
             question.ShouldLocalizeMessage = false;
         }
-        _popupService->ActivateGenericMessageBox(question, {{.ButtonText = _yesButtonText,
-                                                             .ButtonCallback = std::move(proceed),
-                                                             .IsLoss = _isLoss,
-                                                             .IsPaid = true},
-                                                            {_noButtonText, {}, true}});
+        _question = _popupService->ActivateGenericMessageBox(question, {{.ButtonText = _yesButtonText,
+                                                                         .ButtonCallback = std::move(proceed),
+                                                                         .IsLoss = _isLoss,
+                                                                         .IsPaid = true},
+                                                                        {_noButtonText, {}, true}});
     }
 
     IUIPopupService* _popupService = nullptr;
     const ILocalizationManager* _localization = nullptr;
     std::string _title, _body, _yesButtonText, _noButtonText;
     bool _isLoss = false;  // see GenericMessageBoxOption
+    int32_t _question = IUIPopupService::INVALID_ID;
 };
 AUTHORED(ConfirmButtonBehavior);
 
