@@ -12,8 +12,8 @@ namespace Tallow {
 
 enum class PublicProfileApiState { Ready, Busy, RequestRejected, Done };
 
-// The response to a request for one or more profiles. If the profile doesn't exist, Response is null, and the
-// error is HTTP 404. Response is also null if the player has dismissed another error.
+// The response to a request for one or more profiles. Response is null if the request has failed. The error
+// is HTTP 404 if the profile doesn't exist.
 template <class Message>
 struct ProfileAnswer {
     std::shared_ptr<const Message> Response;
@@ -23,8 +23,8 @@ using GetProfileEventArgs = ProfileAnswer<::PublicProfile>;
 using GetPublicProfilesEventArgs = ProfileAnswer<::GetPublicProfilesResponse>;
 
 // Fetches public profiles from the game server, one request at a time. A request during another one is
-// dropped, and its handler is never called. Failures other than 404 go to the error router. The API then
-// stays busy until a retry succeeds or the player dismisses the error.
+// dropped, and its handler is never called. If a failure opens an error dialog, the API stays busy until a
+// retry succeeds or the player dismisses the dialog.
 class PublicProfileApi final : public BaseServerApi {
   public:
     void GetPublicPlayerProfile(const std::string& profileId,
