@@ -115,6 +115,22 @@ TEST_F(SimBridge, ZombiesStopBeforeThePlantsAfterALoss) {
     EXPECT_GT(units.at(1)->Avatar().GetPosition().x, units.at(0)->Avatar().GetPosition().x);
 }
 
+TEST_F(SimBridge, AZombieThatWasPushedBackIsShownWhereItStands) {
+    constexpr int32_t kSockslinger = 208, kBoingfern = 110;
+    EnterPractice();
+    SpawnZombie(kSockslinger, {2, 5});
+    player.Wait(1);
+    const UnitPuppet& slinger = *Context().Puppets->GetAllUnits().at(0);
+    const auto place = [&] {
+        return BoardPositionUtils::SimToWorldPosition(Simulation().GetPosition(slinger.InstanceId));
+    };
+    const float before = place().x;
+    SpawnZombie(kBoingfern, {2, 4});
+    player.WaitUntil("the push", [&] { return place().x > before + 1; });
+    player.Wait(1);
+    EXPECT_NEAR(slinger.Avatar().GetPosition().x, place().x, 1e-3f);
+}
+
 TEST_F(SimBridge, FallenSunsLieOnTheGroundOfAHill) {
     player.ReachHub();
     Request(1010);

@@ -170,6 +170,14 @@ void CombatScenePuppets::Move(InstanceId id, Vector3 position) {
         unit->UnitAvatar().SetHeightAboveFloor(position.y - _cameraUtils.GetFloorHeight(position));
 }
 
+void CombatScenePuppets::BeginTick() {
+    // UpdateMovedUnits has shown these objects slightly behind their places. Those that stand still from now on
+    // would stay there.
+    for (const LastMoves::Move& move : Moves.OfThisTick())
+        Move(move.InstanceId, BoardPositionUtils::SimToWorldPosition(move.Place));
+    Moves.BeginTick();
+}
+
 void CombatScenePuppets::UpdateMovedUnits(const Sim::ITallowSimContext& positionProvider) {
     for (const LastMoves::Move& move : Moves.OfThisTick())
         Move(move.InstanceId,

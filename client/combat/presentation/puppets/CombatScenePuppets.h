@@ -85,6 +85,7 @@ class CombatScenePuppets {
     // ---- Each frame
 
     LastMoves Moves;
+    void BeginTick();  // call this when a tick of the simulation begins
     void UpdateMovedUnits(const Sim::ITallowSimContext& positionProvider);
     void UpdateFromGameTimer(float deltaTime);  // is also called in some pauses of the battle
     void FadePickups(float deltaTime);          // call this only while the simulation runs

@@ -63,7 +63,7 @@ struct TickChangedProcessor : CoreSimMessageProcessor {
     void On(const CurrentTickChangedEventArgs& e) {
         GuiData().SunGuiData.CurrentTick = e.Tick;
         GuiData().WaveGuiData.BeginTick();
-        Puppets().Moves.BeginTick();
+        Puppets().BeginTick();
     }
     void On(const WaveTickChangedEventArgs& e) { GuiData().WaveGuiData.SetCurrentTick(e.Tick); }
     void On(const DelayFutureWavesEventArgs& e) {
