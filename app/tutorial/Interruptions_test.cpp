@@ -1,5 +1,6 @@
 #include <fmt/format.h>
 
+#include "ApiError.proto.h"
 #include "app/tutorial/PlayedTutorial_testing.h"
 #include "client/combat/hud/model/CombatGuiModel.h"
 #include "client/combat/presentation/puppets/CombatScenePuppets.h"
@@ -8,12 +9,14 @@
 #include "client/foundation/util/DoNothingIgnorableObject.h"
 #include "client/meta/deeplinks/DeeplinkHandler.h"
 #include "client/meta/economy/PlayerInventoryDataManager.h"
+#include "client/meta/social/seeds/SeedDonationApiV2.h"
 #include "client/meta/tutorial/combat/TutorialMessageDispatcher.h"
 #include "client/ui/interaction/ITutorialTargetingSystem.h"
 #include "engine/core/Frame.h"
 #include "engine/platform/Screen.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/UIImage.h"
+#include "server/LocalServer.h"
 
 namespace Tallow {
 namespace {
@@ -160,7 +163,7 @@ TEST_F(Interruptions, AllPointersFollowWhenTheWindowChangesItsSize) {
     EXPECT_LT(distance("tutorialArrow", "SUN"), 2);
 }
 
-TEST_F(Interruptions, AnErrorDuringATutorialCanBeDismissed) {
+TEST_F(Interruptions, MessagesDuringATutorialCanBeClosed) {
     player.ExpectError("RequestTimedOut");
     player.ReachHub();
     const Pupil::Step planting = pupil.FollowUpTo("marked patch");
@@ -171,6 +174,10 @@ TEST_F(Interruptions, AnErrorDuringATutorialCanBeDismissed) {
         isByBackKey ? player.PressBack() : player.Tap("button1");
         player.WaitUntilGone("button1");
     }
+    player.Server().Script("groups/v2/donate", {GameServer::Response::Error(400, grovenova::BadData)});
+    Player::Get<SeedDonationApiV2>().GiveSeeds("somebody", "burrbow", 1);
+    player.Tap("donationOk");
+    player.WaitUntilGone("donationOk");
     player.Wait(0.5);
     pupil.Do(planting);
     EXPECT_EQ(LawnHand::PlantOn({2, 1}), LawnHand::kShooter);
