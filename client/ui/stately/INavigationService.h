@@ -42,8 +42,8 @@ class INavigationManager {
     // line.
     virtual bool HandleNavigationRequest(std::string_view transitionName) = 0;
     // Closes the open dialogs that need no answer, which are those with the transition "make_way". Call it
-    // when the player has gone to another page, or when a link leads to the page that is already open. If no
-    // such dialog is open, no navigation begins.
+    // when the player has gone to another page, when a link leads to the page that is already open, or when a
+    // tutorial pauses a battle. If no such dialog is open, no navigation begins.
     virtual void MakeWay() = 0;
     // Offers an event to the active state of each space, from the highest priority down, until one handles
     // it.
