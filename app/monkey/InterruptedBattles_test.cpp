@@ -178,7 +178,8 @@ class Battle : LawnHand {
     // Repeats the battle, but interrupts it again and again. Throws at the first difference.
     void Repeat(PlainBattle& battle, const Interruption& interruption) {
         Simulation().QueueMessages(battle.inputs);
-        double next = Real() + Between(0, 6);
+        _pupil.FollowUntil("the countdown", [] { return Hand::CanTouch("packet0/card"); });
+        double next = Real() + Between(0, 3);
         while (!IsDecided()) {
             if (Real() > next && !IsBeingTaught()) {
                 _interruptedAt = Simulation().CurrentTick();
