@@ -8,6 +8,7 @@
 #include "app/monkey/FromEnvironment_testing.h"
 #include "app/Pupil.h"
 #include "client/combat/definition/CombatDefinitionData.h"
+#include "client/combat/hud/model/CombatSceneGuiData.h"
 #include "client/combat/session/CombatStateController.h"
 #include "client/foundation/events/GameEventManager.h"
 #include "client/foundation/events/GameEvents.h"
@@ -73,6 +74,15 @@ constexpr Interruption kInterruptions[] = {
          player.Wait(seconds);
          Engine::Screen::Resize(1280, 720);
      }},
+    // Selects a plant and puts it back, or shows a hint that it still recharges.
+    {"TapOnAPacket",
+     [](Player& player, double seconds) {
+         TapIfPossible(player, "packet0/card");
+         player.Wait(0.5 + seconds);
+         if (LawnHand::Context().GuiData->LoadoutGuiData.SelectedLoadoutIndex >= 0)
+             TapIfPossible(player, "packet0/card");
+     },
+     3},
     // Suns don't fall faster, and banners don't disappear sooner.
     {"DoubleSpeed",
      [](Player& player, double seconds) {
@@ -86,7 +96,7 @@ constexpr Interruption kInterruptions[] = {
 
 // Parts of the names of objects that go on moving during a pause: the scenery, the name of the level, which
 // soon disappears, and the host's mood.
-constexpr const char* kRestless[] = {"/mist/", "/sight", "/levelName", "/sunMeter/host/"};
+constexpr const char* kRestless[] = {"/mist/", "/sight", "/levelName", "/sunMeter/host/", "/vfx.Doze/"};
 
 // What the player sees and hears at one tick.
 struct Moment {
