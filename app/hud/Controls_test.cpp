@@ -292,16 +292,21 @@ TEST_F(HudControls, AHintThatATrickHidesDoesNotAppearLate) {
     EXPECT_FALSE(player.Sees("tooltip"));
 }
 
-TEST_F(HudControls, ALongHintCoversNoButtonInA4To3Window) {
-    Engine::Screen::Resize(1024, 768);
-    EnterPractice();
-    Model().SetToolNote("UNIT_NAME_GOURDLING", "UNIT_TOOLTIP_GOURDLING");
-    player.Wait(0.4);
+TEST_F(HudControls, ALongHintCoversNoButtonInA4To3WindowAndReturnsToItsPlaceInAWideWindow) {
     const auto placeOf = [](const char* name) {
         return Engine::Canvas::ScreenRectOf(Engine::Hand::Find(name));
     };
-    EXPECT_FALSE(placeOf("tooltip").Overlaps(placeOf("turbo")));
-    EXPECT_FALSE(placeOf("tooltip").Overlaps(placeOf("pause")));
+    EnterPractice();
+    std::set<float> heights;
+    for (auto [width, height] : {std::pair{1280, 720}, {1024, 768}, {1280, 720}}) {
+        Engine::Screen::Resize(width, height);
+        Model().SetToolNote("UNIT_NAME_GOURDLING", "UNIT_TOOLTIP_GOURDLING");
+        player.Wait(0.4);
+        EXPECT_FALSE(placeOf("tooltip").Overlaps(placeOf("turbo"))) << width;
+        EXPECT_FALSE(placeOf("tooltip").Overlaps(placeOf("pause"))) << width;
+        heights.insert(placeOf("tooltip").y);
+    }
+    EXPECT_EQ(heights.size(), 2u);
 }
 
 TEST_F(HudControls, ASelectedPickupExplainsTheNextStepAndIsDeselectedWhenItFades) {

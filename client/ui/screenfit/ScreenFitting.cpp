@@ -90,8 +90,8 @@ class SetFovFromAspectRatio final : public Engine::Component {
 };
 AUTHORED(SetFovFromAspectRatio);
 
-// When this component is created, it sets edges of its object's rectangle, depending on the screen's aspect
-// ratio. If several rules set the same edge, the last one counts.
+// Sets edges of its object's rectangle, depending on the screen's aspect ratio. If several rules set the same
+// edge, the last one counts. An edge for which no rule applies gets its authored offset.
 class SetOffsetForAspectRatio final : public Engine::Component {
   public:
     template <class T>
@@ -100,20 +100,36 @@ class SetOffsetForAspectRatio final : public Engine::Component {
     }
 
     void OnCreated() override {
-        using Edge = OffsetByAspectRatio::OffsetEdge;
-        for (const OffsetByAspectRatio& rule : _offsets) {
-            if (!rule.ShouldApplyOffset()) continue;
-            Engine::Vector2 min = Object().OffsetMin(), max = Object().OffsetMax();
-            (rule.Edge == Edge::Top      ? max.y
-             : rule.Edge == Edge::Bottom ? min.y
-             : rule.Edge == Edge::Left   ? min.x
-                                         : max.x) = rule.OffsetValue;
-            Object().SetOffsets(min, max);
-        }
+        _authored = {Object().OffsetMin(), Object().OffsetMax()};
+        OnFrame(0);
+    }
+    void OnFrame(float) override {
+        const float aspect = static_cast<float>(Engine::Screen::Width()) / Engine::Screen::Height();
+        if (std::exchange(_aspect, aspect) == aspect) return;
+        Offsets offsets{Object().OffsetMin(), Object().OffsetMax()};
+        for (const OffsetByAspectRatio& rule : _offsets)
+            offsets.At(rule.Edge) = _authored.At(rule.Edge);
+        for (const OffsetByAspectRatio& rule : _offsets)
+            if (rule.ShouldApplyOffset()) offsets.At(rule.Edge) = rule.OffsetValue;
+        Object().SetOffsets(offsets.min, offsets.max);
     }
 
   private:
+    struct Offsets {
+        Engine::Vector2 min, max;
+
+        float& At(OffsetByAspectRatio::OffsetEdge edge) {
+            using Edge = OffsetByAspectRatio::OffsetEdge;
+            return edge == Edge::Top      ? max.y
+                   : edge == Edge::Bottom ? min.y
+                   : edge == Edge::Left   ? min.x
+                                          : max.x;
+        }
+    };
+
     std::vector<OffsetByAspectRatio> _offsets;
+    Offsets _authored;
+    float _aspect = 0;  // of the screen when the edges were set
 };
 AUTHORED(SetOffsetForAspectRatio);
 
