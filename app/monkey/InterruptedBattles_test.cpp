@@ -96,7 +96,8 @@ constexpr Interruption kInterruptions[] = {
 
 // Parts of the names of objects that go on moving during a pause: the scenery, the name of the level, which
 // soon disappears, and the host's mood.
-constexpr const char* kRestless[] = {"/mist/", "/sight", "/levelName", "/sunMeter/host/", "/vfx.Doze/"};
+constexpr const char* kRestless[] = {"/mist/",          "/sight",     "/levelName",   "/sunMeter/host/",
+                                     "/sunMeter/dial/", "/vfx.Doze/", "OnBoardBoost_"};
 
 // What the player sees and hears at one tick.
 struct Moment {
@@ -111,9 +112,13 @@ struct PlainBattle {
 };
 
 bool IsAlike(const Drawn& a, const Drawn& b) {
-    const float far = a.place.height > 3 ? 4 : 0.25f;
-    return std::abs(a.place.x - b.place.x) < far && std::abs(a.place.y - b.place.y) < far &&
-           std::abs(a.color.a - b.color.a) < 0.2f && std::abs(a.fill - b.fill) < 0.15f;
+    const auto numbersOf = [](const Drawn& drawn) {
+        const auto& [x, y, width, height] = drawn.place;
+        return std::array{
+            x, y, width, height, drawn.color.r, drawn.color.g, drawn.color.b, drawn.color.a, drawn.fill};
+    };
+    return std::ranges::equal(numbersOf(a), numbersOf(b),
+                              [](float x, float y) { return std::abs(x - y) < 0.1f; });
 }
 
 std::string Describe(const char* change, const Drawn& drawn) {
@@ -150,7 +155,6 @@ std::vector<std::string> FindDifferences(const Moment& plain, const Moment& othe
 class Battle : LawnHand {
   public:
     explicit Battle(int seed) : LawnHand(_player), _random(seed) {
-        _player.SetThrottle("EstablishingShots", false);
         _player.SetString("FtueExclusions", "Greeting,FirstPlay");
         _player.ReachHub();
         auto& inventory = Player::Get<IPlayerInventoryDataManager>();
