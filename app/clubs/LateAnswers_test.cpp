@@ -283,6 +283,23 @@ TEST_F(LateClubAnswers, PutAMemberWithoutAProfileFirst) {
     player.WaitUntil("the leader's place", [] { return ReadAll("memberRole").front() == "Leader"; });
 }
 
+TEST_F(LateClubAnswers, PutANewMemberWhereTheyStandWhenTheListIsOpenedAgain) {
+    StartInClub();
+    player.Tap("membersTab");
+    player.Server().Script("public-profile/v1/get-public-profiles",
+                           {.delivery = GameServer::Delivery::HeldBack});
+    KestrelClubs::Join("club-1", "7041");
+    WaitForText("memberName", "Dandy");
+    player.Server().ReleaseHeld();
+    player.WaitUntil("the profile", [] { return ReadAll("memberBrindles/_value").size() == 9; });
+    const std::vector<std::string> names = ReadAll("memberName");
+    player.Tap("closeClubs");
+    OpenClubs("inClub");
+    player.Tap("membersTab");
+    player.WaitFor("memberName");
+    EXPECT_EQ(ReadAll("memberName"), names);
+}
+
 TEST_F(LateClubAnswers, PutANewMemberWhereTheirLevelBelongs) {
     StartInClub();
     KestrelClubs::SetRole("club-1", OwnId(), "Leader");

@@ -82,17 +82,17 @@ void ClubMemberModel::RefreshRights() {
     _canKick->SetValue(CanLocalPlayerKick());
 }
 
-// Returns the number by which the mode sorts. The member must have a profile.
-static int64_t SortKeyOf(const ClubMemberModel& member, ClubMemberSortMode mode) {
+// Returns what the mode sorts by, and then the name. The member must have a profile.
+static std::pair<int64_t, std::string> SortKeyOf(const ClubMemberModel& member, ClubMemberSortMode mode) {
     const PublicPlayerInfo& profile = *member.PublicPlayerInfo();
     const int64_t keysByMode[] = {static_cast<int64_t>(member.Role()), profile.WeeklyBrindles,
                                   profile.LevelToShow(), profile.LastLogin.Ticks, profile.PvPTrophies};
-    return keysByMode[static_cast<size_t>(mode)];
+    return {-keysByMode[static_cast<size_t>(mode)], profile.GetAliasOrSafeName()};
 }
 
 ClubMemberComparer::ClubMemberComparer(ClubMemberSortMode mode)
     : _comparison([mode](const ClubMemberModel& x, const ClubMemberModel& y) {
-          return (SortKeyOf(x, mode) < SortKeyOf(y, mode)) - (SortKeyOf(x, mode) > SortKeyOf(y, mode));
+          return (SortKeyOf(x, mode) > SortKeyOf(y, mode)) - (SortKeyOf(x, mode) < SortKeyOf(y, mode));
       }) {}
 
 int ClubMemberComparer::Compare(const ModelBase& x, const ModelBase& y) const {
