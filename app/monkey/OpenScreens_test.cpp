@@ -26,6 +26,7 @@
 #include "engine/core/Time.h"
 #include "engine/platform/Screen.h"
 #include "engine/pointer/Hand.h"
+#include "engine/ui/Canvas.h"
 #include "sdk/kestrel/ClubControl.h"
 #include "server/LocalServer.h"
 #include "server/owned/Owned.h"
@@ -89,6 +90,14 @@ constexpr const char* kMayDiffer[] = {
     "/reportedName",  // the way leads to the first line in sight, which may be another one
     "/seedsTab",      // its badge counts the requests that the game has fetched last
 };
+
+bool MayDiffer(const Drawn& drawn) {
+    const auto isIn = [&](const char* part) { return drawn.object.find(part) != std::string::npos; };
+    if (std::ranges::any_of(kMayDiffer, isIn)) return true;
+    // The chat keeps only some of the rows that are out of sight.
+    return isIn("/chatRows/") &&
+           !Engine::Canvas::ScreenRectOf(Engine::Hand::Find("chatRows")).Contains(drawn.place.Center());
+}
 
 // Changes what the player owns on the server, and lets the game fetch it.
 void ChangeOwned(Player& player, const std::function<void(GameServer::Owned&)>& change) {
@@ -298,12 +307,12 @@ class Visitor {
   private:
     static std::string Place() { return Player::Get<TallowNavigationManager>().GetStatelyInfo(); }
 
-    // From now on, each call of the server takes its own time, up to 10 seconds.
+    // From now on, the server answers every third kind of call only after 10 seconds.
     void DelayAnswers() {
         _story += ", late answers";
         _player.Server().SetNetwork([seed = std::to_string(_random())](const std::string& path) {
-            return GameServer::LocalServer::Scripted{
-                .delay = static_cast<int>(std::hash<std::string>()(path + seed) % 300)};
+            const bool isLate = std::hash<std::string>()(path + seed) % 3 == 0;
+            return GameServer::LocalServer::Scripted{.delay = isLate ? 300 : 0};
         });
     }
 
@@ -325,11 +334,13 @@ class Visitor {
         _player.Rest();
     }
 
+    // Half of the time, chooses from what needs as much as the screen, such as a club.
     void LetSomethingHappen() {
+        const Needs least = _pick(2) ? _has : Needs::Nothing;
         const Happening* happening;
         do {
             happening = &kHappenings[_pick(std::size(kHappenings))];
-        } while (happening->needs > _has);
+        } while (happening->needs < least || happening->needs > _has);
         _story += std::string(", ") + happening->name;
         happening->happen(_player, _pick);
     }
@@ -362,11 +373,7 @@ class Visitor {
         Film film(8);
         for (std::vector<Drawn>& moment : film) {
             moment = ListDrawn(Player::Get<UIRootBehaviour>().Object());
-            std::erase_if(moment, [](const Drawn& drawn) {
-                return std::ranges::any_of(kMayDiffer, [&](const char* part) {
-                    return drawn.object.find(part) != std::string::npos;
-                });
-            });
+            std::erase_if(moment, MayDiffer);
             _player.Wait(0.5);
         }
         return film;
