@@ -198,6 +198,7 @@ void Shop::NextDeals(bool isNewDay) {
     for (const OfferEntry& offer : _file.Offers())
         Keep(offer, false);
 
+    _hasNewDeals = true;
     ++Counter("round");
     // Set the counts to 0. Don't remove the items that store them, or else the client would keep its copies.
     for (const OfferEntry& offer : _file.Offers())
@@ -220,6 +221,7 @@ void Shop::Sell(const PurchaseRequest& request, GameApiResponse& answer) {
     if (const auto* rules = RulesOfSection(offer->Type());
         rules && std::ranges::count(rules->InactiveOfferAliases(), alias))
         throw Refuse(NoSale::InvalidOffer, alias + " is switched off");
+    if (IsForAVideo(*offer)) Renew();  // a new day may have begun during the video
 
     const Owned::Resources price = PriceOf(*offer, PurchasesOf(*offer));
     if (std::ranges::count(price, "MTX", &InventoryResource::Value))
@@ -258,7 +260,6 @@ void Shop::HandOver(const OfferEntry& offer, const Owned::Resources& paid, GameA
     notice.SetPriceName("price" + std::to_string(purchases + 1));
     *notice.MutableResourcesSpent() = paid;
 
-    bool hasNewDeals = false;
     Owned::Resources& gained = *notice.MutableResourcesGained();
     for (const RewardDefinition& reward : offer.Rewards()) {
         if (reward.HasCurrency())
@@ -268,16 +269,15 @@ void Shop::HandOver(const OfferEntry& offer, const Owned::Resources& paid, GameA
         else if (reward.HasEnergy())
             EnergyPools(_player, _now).AddUnits(reward.Energy().EnergyType(), reward.Energy().Units());
         else if (reward.HasDailyDealRefresh())
-            hasNewDeals = true;
+            NextDeals(false);
         else
             throw std::runtime_error(offer.Alias() + " has a reward that this server can't give");
     }
     _owned.Grant(gained);
 
-    if (hasNewDeals) NextDeals(false);
     std::set<std::string> types = {offer.Type()};
     for (const OfferEntry& other : _file.Offers())
-        if (hasNewDeals && other.Slot() > 0) types.insert(other.Type());
+        if (_hasNewDeals && other.Slot() > 0) types.insert(other.Type());
     answer.MutableGameState()->MutableStoreGameState()->SetType(REPLACE);
     for (const std::string& type : types)
         List(type, answer);

@@ -45,6 +45,7 @@ class Shop {
     const OfferFile& _file;
     const int64_t _now;
     Owned _owned;
+    bool _hasNewDeals = false;  // true if the client must get the deals again
 };
 
 }  // namespace GameServer

@@ -231,6 +231,19 @@ TEST_F(StoreOffers, OnlyANewDayBringsMoreVideoGifts) {
     EXPECT_EQ(Buy("video_gift", 1, "AdCost"), 0);
 }
 
+TEST_F(StoreOffers, AVideoIsRewardedEvenIfANewDayHasBegunMeanwhile) {
+    OfferTrackingRequest grant;
+    grant.MutableTriggers()->Add()->MutableOfferAliases()->Add("video_gift");
+    Send(StoreCalls::GrantOffers, grant);
+    world.timeOffset += kDay;
+    EXPECT_EQ(Buy("video_gift", 1, "AdCost"), 0);
+    EXPECT_EQ(Gems(), 110);
+    EXPECT_THAT(Listed(), Contains("seeds_lampberry")) << "the new day's deals come with the reward";
+    world.timeOffset += kDay;
+    EXPECT_EQ(Buy("deals_refresh", 1, "AdCost"), 0);
+    EXPECT_THAT(Listed(), Contains("seeds_burrbow"));
+}
+
 TEST_F(StoreOffers, APaymentGrantsTheOfferOfItsSkuOnce) {
     EXPECT_EQ(Redeem("gems_100", "a", "b"), 2);
     EXPECT_EQ(Redeem("nothing", "a", "a"), 2);
