@@ -39,7 +39,7 @@ struct InventedClubs {
 
     std::map<std::string, Person> people;  // by persona id
     std::vector<Club> clubs;
-    // Invented players without a club. They join a club that the player founds, or ask to join it.
+    // Invented players without a club. They join the club that the player has founded last, or ask to join it.
     std::vector<std::string> drifters;
 };
 

@@ -179,6 +179,19 @@ TEST_F(SocialBridge, PlayersJoinAFoundedClubOneByOneEvenIfTheClockIsSetBack) {
     }
 }
 
+TEST_F(SocialBridge, PlayersAlsoJoinTheNextClubThatThePlayerFounds) {
+    for (const char* name : {"First", "Second"}) {
+        GroupHandle club;
+        Service::CreateGroup({.name = name}, [&](const GroupHandle& founded, auto&) { club = founded; });
+        Settle();
+        clock.Advance(361);
+        EXPECT_EQ(Club(club->GetGroupId())->GetDetails().size, 5) << name;
+        club->Leave(Note());
+        Settle();
+    }
+    EXPECT_THAT(codes, ElementsAre(0, 0));
+}
+
 TEST_F(SocialBridge, AMessageArrivesOnceAtTheChannelObjectThatSubscribed) {
     ChannelHandle channel = EnterChat();
     const auto ear = std::make_shared<Ear>();

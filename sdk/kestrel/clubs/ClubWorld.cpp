@@ -114,6 +114,11 @@ std::shared_ptr<Club> ClubWorld::ClubOf(const std::string& personaId) const {
     return found == clubs.end() ? nullptr : *found;
 }
 
+bool ClubWorld::HasPlayer(const Club& club) const {
+    return !std::ranges::all_of(
+        club.members, [this](const ClubUser& member) { return invented.people.contains(member.id); });
+}
+
 std::shared_ptr<Club> ClubWorld::Found(Club club) {
     club.id = "founded-" + std::to_string(++_clubsFounded);
     club.created = ClubTime();
@@ -207,7 +212,10 @@ void ClubWorld::CatchUp() {
            havePassed(kSecondsBetweenDrifters * (own->driftersCome + 1), own->created)) {
         const std::string& drifter = invented.drifters[own->driftersCome++];
         hasChanged = true;
-        if (ClubOf(drifter)) continue;
+        if (const auto earlier = ClubOf(drifter)) {
+            if (HasPlayer(*earlier)) continue;
+            Dismiss(*earlier, drifter, kUserLeft);
+        }
         if (own->isFreeJoin)
             Admit(*own, drifter);
         else

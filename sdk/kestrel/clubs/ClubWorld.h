@@ -88,6 +88,7 @@ class ClubWorld {
   private:
     void Load();
     void Seed(const Clubs::InventedClubs::Club& model);
+    bool HasPlayer(const Club& club) const;  // false if all members are invented
 
     std::map<std::string, size_t> _answersGiven;  // by club id: how many of the club's answers are used up
     int64_t _clubsFounded = 0;
