@@ -20,6 +20,7 @@
 #include "client/ui/overlays/FullScreenOverlayController.h"
 #include "client/ui/stately/INavigationService.h"
 #include "combat/schemas/shared/CompositeGameplayDatabase.proto.h"
+#include "combat/schemas/shared/Track.proto.h"
 #include "combat/schemas/shared/WaveDefinition.proto.h"
 #include "content/meta/MetaContent.h"
 #include "engine/audio/Recording_testing.h"
@@ -248,6 +249,26 @@ TEST_F(Collection, HasTheTextsAndImagesOfEveryUnitAndTheNameOfEveryLevel) {
         ids.push_back(battle.Name());
     for (const std::string& id : ids)
         EXPECT_TRUE(texts.HasTranslation(id)) << id;
+}
+
+// A plant whose folder was copied from another one would otherwise keep that plant's level.
+TEST_F(Collection, NamesTheLevelInWhichEachPlantJoins) {
+    player.UseFullBoot();
+    player.ReachHub();
+    const auto& data = Player::Get<GameDataModelProvider>().GameplayDatabase();
+    std::map<int32_t, int32_t> levelOf;  // by unit id
+    int32_t level = 0;
+    for (const TrackLevelEntry& entry : data.TrackDatabase().Tracks()[0].Levels()) {
+        ++level;
+        for (const BattleElementaryDefinition& battle : data.WaveDatabase().Battles())
+            for (const auto& slot : battle.PreselectedTeam())
+                if (battle.Id() == entry.BattleId()) levelOf.try_emplace(slot.UnitId(), level);
+    }
+    for (const PlantInfo* plant : Player::Get<PlantDataManager>().GetAllPlants()) {
+        EXPECT_EQ(plant->UnlockLevel, levelOf[plant->UnitId()]) << plant->Alias();
+        EXPECT_THAT(Player::Get<ILocalizationManager>().Translate(plant->UnlockReqLocId()),
+                    HasSubstr("level " + std::to_string(plant->UnlockLevel) + "."));
+    }
 }
 
 // After a loss, the player reads a tip about the zombie that took the house.

@@ -1,15 +1,18 @@
 #include <filesystem>
 #include <fstream>
+#include <set>
 
 #include "app/Events_testing.h"
 #include "app/Player_testing.h"
 #include "client/config/gamedata/GameDataModelProvider.h"
 #include "client/foundation/injection/Module.h"
+#include "client/foundation/time/TimeConversion.h"
 #include "client/foundation/time/TimeProviders.h"
 #include "client/gameflow/machine/TallowGameStateMachine.h"
 #include "client/meta/economy/PlayerInventoryDataManager.h"
 #include "client/meta/liveops/events/EventApi.h"
 #include "client/meta/liveops/events/EventController.h"
+#include "client/meta/liveops/events/EventSchedules.h"
 #include "client/meta/liveops/eventscreens/EventHubMenuState.h"
 #include "client/meta/liveops/rewards/RewardSequenceController.h"
 #include "client/meta/progression/TrackController.h"
@@ -98,6 +101,34 @@ TEST_F(ShippedEvents, WaitUntilTheTutorialsAreOver) {
     }
     player.Tap("openPreview");
     player.WaitFor("joinEvent");
+}
+
+// An event may begin months after it was written, so nobody would notice in time that it can't be won.
+TEST_F(ShippedEvents, ReturnAndCanBeWon) {
+    player.Start();
+    const DateTime today = TimeConversion::FromTimestampToDateTime(player.Server().Now());
+    const grovenova::EventConfig config = EventConfigOf(player);
+    std::set<int32_t> ids;
+    for (const grovenova::EventDefinition& event : config.Events()) {
+        SCOPED_TRACE(event.Name());
+        EXPECT_TRUE(ids.insert(event.Id()).second) << "events with the same id would share their rewards";
+        EXPECT_TRUE(event.Contents().ProgressionType().HasWinBattle());
+        for (const auto& condition : event.AvailabilityConditions())
+            EXPECT_GE(condition.PlayerProgress().MaxLevel(), condition.PlayerProgress().MinLevel());
+
+        std::set<int> years;
+        for (int day = 0; day < 4 * 365; ++day)
+            if (EventSchedules::FindActiveInstance(event, today + TimeSpan::FromDays(day)))
+                years.insert(day / 365);
+        EXPECT_GE(years.size(), event.Schedule().HasOnce() ? 1u : 2u);
+
+        int32_t progress = 0;
+        for (const grovenova::EventMilestoneReward& milestone : event.Contents().Rewards()) {
+            EXPECT_GT(milestone.Progress(), std::exchange(progress, milestone.Progress()));
+            EXPECT_FALSE(milestone.Rewards().empty());
+        }
+        EXPECT_GT(progress, 0);
+    }
 }
 
 TEST_F(Events, PayAMilestoneOnce) {
