@@ -10,6 +10,8 @@
 #include "server/Bans.h"
 #include "server/PlayerFile.proto.h"
 #include "server/PlayerStore.h"
+#include "shared/dto/GameApiResponse.proto.h"
+#include "shared/dto/gamestate/GameState.proto.h"
 
 namespace GameServer {
 namespace {
@@ -33,12 +35,30 @@ Response AnswerOrRefusal(const std::function<Response()>& answer) {
     }
 }
 
+// Replaces the sections of the player's state in an earlier answer by the present ones. Otherwise, what the
+// player has got since then would disappear from the screens.
+Response WithPresentState(Response answer, const Route& route, const PlayerFile& player) {
+    GameApiResponse envelope;
+    if (route.sections.empty() || answer.status != 200 || !envelope.ParseFromString(answer.body))
+        return answer;
+    ::GameState& state = *envelope.MutableGameState();
+    const google::protobuf::Reflection& fields = *state.GetReflection();
+    for (const int number : route.sections) {
+        const auto* section = ::GameState::descriptor()->FindFieldByNumber(number);
+        if (fields.HasField(state, section))
+            fields.MutableMessage(&state, section)->CopyFrom(fields.GetMessage(player.State(), section));
+    }
+    answer.body = envelope.SerializeAsString();
+    return answer;
+}
+
 Response AnswerPlayer(Call call) {
     const PlayerFile before = PlayerStore::Load(call.world.dataFolder, call.playerId);
     Bans::Enforce(before, call.world.Now());
     const std::string requestId =
         call.request.method == "GET" ? "" : call.request.Header("vantor-request-id");
-    if (const auto first = PlayerStore::FindAnswer(before, requestId)) return *first;
+    if (const auto first = PlayerStore::FindAnswer(before, requestId))
+        return WithPresentState(*first, call.route, before);
 
     PlayerFile after = before;
     const Response response = AnswerOrRefusal([&] {

@@ -10,12 +10,14 @@
 #include "engine/platform/SafeFile.h"
 #include "sdk/backend/auth/IdToken.h"
 #include "sdk/backend/auth/Secrets.h"
+#include "server/owned/Owned.h"
 #include "server/PlayerFile.proto.h"
 #include "server/PlayerStore.h"
 #include "server/Routes.h"
 #include "SessionApi.proto.h"
 #include "shared/dto/GameApiResponse.proto.h"
 #include "shared/dto/gamestate/GameState.proto.h"
+#include "shared/dto/gamestate/inventory/InventoryGameState.proto.h"
 #include "shared/dto/gamestate/tutorial/TutorialGameState.proto.h"
 #include "shared/dto/RegistrationDTO.proto.h"
 #include "shared/dto/TutorialsDto.proto.h"
@@ -77,6 +79,28 @@ TEST_F(Server, ARepeatedRequestIdGetsTheFirstAnswerAgain) {
 
     SignIn("../bob");
     EXPECT_EQ(Count("d").body, "1");
+}
+
+TEST_F(Server, ARepeatedAnswerHasThePresentStateButNoSectionThatTheFirstOneLacked) {
+    const auto earn = [](Call& call) {
+        if (call.request.body == "nothing") return Response::Of(GameApiResponse());
+        Owned(*call.player).AddCurrency("Gems", 1);
+        return call.AnswerWithState({});
+    };
+    routes.push_back({"POST", "earn", earn, Access::Player, {kInventorySection}});
+    const auto gemsAfter = [&](const std::string& requestId, const std::string& body = "") {
+        headers["vantor-request-id"] = requestId;
+        GameApiResponse answer;
+        answer.ParseFromString(Ask("POST", "earn", body).body);
+        for (const CurrencyBalance& currency : answer.GameState().InventoryGameState().Currencies())
+            if (currency.CurrencyAlias() == "Gems") return currency.Balance();
+        return int64_t{-1};
+    };
+    const int64_t first = gemsAfter("a");
+    EXPECT_EQ(gemsAfter("b"), first + 1);
+    EXPECT_EQ(gemsAfter("a"), first + 1);
+    for (int i = 0; i < 2; ++i)
+        EXPECT_EQ(gemsAfter("c", "nothing"), -1);
 }
 
 TEST_F(Server, HandlesARequestThatItHadPostponed) {
