@@ -63,13 +63,19 @@ TEST_F(BootFailure, TheHubWorksWithoutTheCallsThatTheGameMakesThereByItself) {
     const std::tuple<Response, const char*> troubles[] = {
         {{412}, "Restart"}, {{500}, "OK"}, {{503}, "OK"}, {Response::Error(400, 21), "OK"}};
     constexpr const char* kProfiles = "public-profile/v1/get-public-profiles";
-    for (const char* path : {"store/v2/grantOffers", kProfiles})
+    for (const bool isForProfiles : {false, true})
         for (const auto& [trouble, button] : troubles) {
+            const std::string path = isForProfiles ? kProfiles : "store/v2/grantOffers";
             SCOPED_TRACE(path + std::to_string(trouble.status));
             player.Quit();
             player.Start();
             player.Server().Script(path, {trouble}, 99);
             player.ReachHub();
+            if (isForProfiles && trouble.status != 412) {
+                player.Wait(8);
+                EXPECT_FALSE(player.Sees("button1")) << "nobody at home needs the profiles";
+                continue;
+            }
             player.WaitFor("button1");
             const char* last = player.Sees("button2") ? "button2" : "button1";
             EXPECT_EQ(player.Read(last), button);
@@ -78,7 +84,7 @@ TEST_F(BootFailure, TheHubWorksWithoutTheCallsThatTheGameMakesThereByItself) {
             player.WaitUntilGone("button1");
         }
 
-    // The club's screen asks for the profiles again, and fails again.
+    // The club's screen asks for the profiles again, and tells the player that this has failed.
     player.Tap("openClubs");
     player.Tap("button1");
     player.WaitForScreen("inClub");

@@ -29,12 +29,12 @@ void GroupsController::OnInitialize() {
     Subscribe<&GroupsController::OnRoleChanged>(_notifications->OnRoleChanged, this);
     Subscribe<&GroupsController::OnJoinRequestAnswered>(_notifications->OnRequestAccepted, this);
     Subscribe<&GroupsController::OnJoinRequestAnswered>(_notifications->OnRequestRejected, this);
-    FetchCurrentGroups(true);
+    FetchCurrentGroups();
     FetchOwnJoinRequests();  // requests from earlier starts may still be unanswered
 }
 
-void GroupsController::FetchCurrentGroups(bool showsErrors) {
-    if (_isEnabled) _api->FetchCurrentUserGroups(showsErrors);
+void GroupsController::FetchCurrentGroups() {
+    if (_isEnabled) _api->FetchCurrentUserGroups();
 }
 
 void GroupsController::FetchOwnJoinRequests() {

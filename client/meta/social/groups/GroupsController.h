@@ -29,8 +29,7 @@ class GroupsController final : public NonPropagatingGameController {
 
     // ---- These do nothing while clubs are disabled.
 
-    // Shows no errors by default, because the player may be in the middle of a battle.
-    void FetchCurrentGroups(bool showsErrors = false);
+    void FetchCurrentGroups();
     void FetchOwnJoinRequests();  // updates HasAskedToJoin
     void LeaveCurrentClub();
     void LeaveGroup(const GroupHandle& group);

@@ -36,8 +36,8 @@ class KestrelGroupsApi final : public BaseServerApi {
     void FetchGroupRecommendationsViaGroupSearch(const KestrelBridge_GroupSearchRequest& request);
     void HideGroupRecommendation(const std::string& groupId);
 
-    // If `showsErrors` is false, no dialog opens when the members' profiles can't be fetched.
-    void FetchCurrentUserGroups(bool showsErrors);
+    // Shows no errors, because the player may be in the middle of a battle.
+    void FetchCurrentUserGroups();
     void CreateGroup(const KestrelBridge_GroupCreateParams& createParams);
     void EditGroup(const DetailedGroupHandle& group, const std::string& groupName, bool isFreeJoin,
                    const KestrelTextMap& attributes);

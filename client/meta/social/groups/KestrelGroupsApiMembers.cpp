@@ -41,8 +41,8 @@ struct KestrelGroupsApi::MemberFetch {
     bool isWholeList = false;
 };
 
-void KestrelGroupsApi::FetchCurrentUserGroups(bool showsErrors) {
-    const auto onGroups = [this, showsErrors, changes = _currentGroupsDataSource->Changes()](
+void KestrelGroupsApi::FetchCurrentUserGroups() {
+    const auto onGroups = [this, changes = _currentGroupsDataSource->Changes()](
                               int32_t, int32_t, const std::vector<GroupHandle>& groups,
                               const KestrelErrorHandle& error) {
         // If the player has joined a club since the request, the answer does not show that yet.
@@ -51,7 +51,7 @@ void KestrelGroupsApi::FetchCurrentUserGroups(bool showsErrors) {
             _currentGroupsDataSource->Remove(_currentGroupsDataSource->DataList().front()->GetGroupId());
         if (!error->IsNull() || groups.empty())
             return AnnounceOutcome(error, Events.FetchUserGroupsSucceeded, Events.FetchUserGroupsFailed);
-        FetchMembers({.given = groups.front(), .isOfUserGroups = true, .showsErrors = showsErrors}, 0,
+        FetchMembers({.given = groups.front(), .isOfUserGroups = true, .showsErrors = false}, 0,
                      MAX_MEMBER_COUNT);
     };
     KestrelBridge_GroupService::FetchUserGroups(0, 1, onGroups);
@@ -87,13 +87,9 @@ void KestrelGroupsApi::OnMembers(MemberFetch fetch, const GroupUsers& members) {
             _personaDataSource->ApplyDelta(personas);
             StoreMembers(fetch);
             Announce(Events.GroupFetchMembersWithDetailsSucceeded, fetch.answered);
-            if (!fetch.isOfUserGroups) return;
-            Announce(Events.FetchUserGroupsSucceeded);
-            FetchProfiles(fetch);
+            if (fetch.isOfUserGroups) Announce(Events.FetchUserGroupsSucceeded);
         });
-    // The player's own club is fetched again and again until that succeeds. Its members' profiles are requested
-    // only afterwards, because at the start a failed request for profiles opens an error dialog.
-    if (!fetch.isOfUserGroups) FetchProfiles(fetch);
+    FetchProfiles(fetch);
 }
 
 void KestrelGroupsApi::StoreMembers(const MemberFetch& fetch) {
