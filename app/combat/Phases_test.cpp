@@ -13,6 +13,7 @@
 #include "client/meta/economy/CoinConfigDefinitionProvider.h"
 #include "client/meta/economy/PlayerInventoryDataManager.h"
 #include "client/meta/economy/PlayerLivesDataManager.h"
+#include "client/meta/social/profiles/PublicProfileApi.h"
 #include "client/meta/social/seeds/SeedDonationApiV2.h"
 #include "client/network/account/ClientVariablesApi.h"
 #include "client/persistence/records/WinStreakDataManager.h"
@@ -107,8 +108,8 @@ TEST_F(BattlePhases, ABattlePausesIfThePlayerLeavesTheWindowWhileItLoads) {
     player.Wait(1);
     EXPECT_EQ(Phase(), "RunningGame");
 
-    player.ExpectError("SessionExpired");
-    Player::Get<IErrorRouter>().OnError(TallowError::Builder(grovenova::SessionExpired)
+    player.ExpectError("InternalError");
+    Player::Get<IErrorRouter>().OnError(TallowError::Builder(ClientErrorCode::InternalError)
                                             .SetIgnorableObject(DoNothingIgnorableObject::Instance));
     expectToWait();
     player.Tap("button1");
@@ -158,6 +159,18 @@ TEST_F(BattlePhases, ABattleContinuesIfTheSessionCannotBeRenewed) {
     player.Tap("button1");
     player.WaitUntilGone("button1");
     EXPECT_GT(countRenewals(), before);
+}
+
+TEST_F(BattlePhases, ABattleContinuesIfTheAnswerForAnEarlierScreenIsAnError) {
+    player.ExpectError("Http");
+    EnterPractice();
+    player.Server().Script("public-profile/v1/get-public-profiles", {GameServer::Response{500}}, 99);
+    Player::Get<PublicProfileApi>().GetPublicPlayerProfiles({"7001"}, [](const auto&) {});
+    player.Wait(8);
+    EXPECT_FALSE(player.Sees("button1"));
+    EXPECT_EQ(Phase(), "RunningGame");
+    ReturnToHub();
+    player.WaitFor("button1", 2);
 }
 
 // During a battle, the server can refuse a call, for example one that the client sent before the battle. The

@@ -164,11 +164,11 @@ TEST_F(Interruptions, AllPointersFollowWhenTheWindowChangesItsSize) {
 }
 
 TEST_F(Interruptions, MessagesDuringATutorialCanBeClosed) {
-    player.ExpectError("RequestTimedOut");
+    player.ExpectError("InternalError");
     player.ReachHub();
     const Pupil::Step planting = pupil.FollowUpTo("marked patch");
     for (const bool isByBackKey : {false, true}) {
-        Player::Get<IErrorRouter>().OnError(TallowError::Builder(ClientErrorCode::RequestTimedOut)
+        Player::Get<IErrorRouter>().OnError(TallowError::Builder(ClientErrorCode::InternalError)
                                                 .SetIgnorableObject(DoNothingIgnorableObject::Instance));
         player.WaitFor("button1");
         isByBackKey ? player.PressBack() : player.Tap("button1");

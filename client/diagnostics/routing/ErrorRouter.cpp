@@ -24,11 +24,6 @@ bool AsksForAnUpdate(const TallowError& error) {
     return error.IsCode(ClientErrorCode::ClientOutOfDate) || error.IsCode(grovenova::ClientUpdateRequired);
 }
 
-bool CanBeIgnored(const TallowError& error) {
-    return error.IsIgnorable() && !error.IsFlagged(TallowErrorFlags::Unrecoverable) &&
-           !AsksForAnUpdate(error);
-}
-
 // True if something that a battle needs may be broken or missing, so that the battle might not continue.
 bool IsFaultOfTheGame(const TallowError& error) {
     using enum ClientErrorCode;
@@ -73,11 +68,10 @@ void ErrorRouter::ReportToTelemetry(const TallowError& error) {
 }
 
 void ErrorRouter::Handle(const TallowError& error) {
-    // The player can't continue the battle if the dialog offers only a retry or a restart. So handle such an
-    // error after the battle: the callbacks of AddTimer are not called during a battle.
+    // Don't interrupt a battle that can continue. Handle the error afterwards: the callbacks of AddTimer are not
+    // called during a battle.
     const auto* battle = Larkhill::FindService<IBattleState>();
-    if (battle && (battle->IsInBattle() || battle->IsEnteringBattle()) && !CanBeIgnored(error) &&
-        !IsFaultOfTheGame(error)) {
+    if (battle && (battle->IsInBattle() || battle->IsEnteringBattle()) && !IsFaultOfTheGame(error)) {
         Larkhill::Service<ITimerManager>().AddTimer({}, {this, [this, error] { Handle(error); }});
         return;
     }
