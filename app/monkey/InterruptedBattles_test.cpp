@@ -36,11 +36,10 @@ void TapIfPossible(Player& player, const char* button) {
     if (Hand::CanTouch(button)) player.Hand().Tap(button);
 }
 
-// The test closes the windows that an interruption leaves open.
 struct Interruption {
     const char* name;
-    void (*happen)(Player& player, double seconds);
-    double aftermath = 1;  // how many seconds later the battle must look as if nothing had happened
+    void (*happen)(Player& player, double seconds);  // may leave a pause or a window open
+    double aftermath = 1;  // in seconds; later the battle must be as if nothing had happened
 };
 
 constexpr Interruption kInterruptions[] = {
@@ -94,45 +93,45 @@ constexpr Interruption kInterruptions[] = {
      7},
 };
 
-// Parts of the names of objects that go on moving during a pause: the scenery, the name of the level, which
-// soon disappears, and the host's mood.
-constexpr const char* kRestless[] = {"/mist/",          "/sight",     "/levelName",   "/sunMeter/host/",
-                                     "/sunMeter/dial/", "/vfx.Doze/", "OnBoardBoost_"};
+// Parts of the names of ornaments that go on moving during a pause. They may look different afterwards.
+constexpr const char* kOrnaments[] = {"/mist/",          "/sight",         "/levelName", "/sunMeter/host/",
+                                      "/sunMeter/dial/", "/OnBoardBoost_", "/vfx.Doze/"};
 
-// What the player sees and hears at one tick.
+// What the player sees, hears and can do at one tick.
 struct Moment {
-    uint64_t hash = 0;  // of the simulation
     std::vector<Drawn> drawn;
-    std::vector<std::string> sounds;  // since the moment before
-};
-
-struct PlainBattle {
-    InputMessageCollection inputs;
-    std::map<int32_t, Moment> moments;  // by tick
+    std::string sounds;  // that have begun since the moment before
+    bool isSilent = false;
+    std::string controls;  // that can be touched
+    uint64_t hash = 0;     // of the simulation
 };
 
 bool IsAlike(const Drawn& a, const Drawn& b) {
     const auto numbersOf = [](const Drawn& drawn) {
         const auto& [x, y, width, height] = drawn.place;
-        return std::array{
-            x, y, width, height, drawn.color.r, drawn.color.g, drawn.color.b, drawn.color.a, drawn.fill};
+        const auto& [red, green, blue, alpha] = drawn.color;
+        return std::array{x, y, width, height, red, green, blue, alpha, drawn.fill};
     };
     return std::ranges::equal(numbersOf(a), numbersOf(b),
                               [](float x, float y) { return std::abs(x - y) < 0.1f; });
 }
 
-std::string Describe(const char* change, const Drawn& drawn) {
-    return fmt::format("{} {} \"{}\" at {:.1f} {:.1f}, size {:.1f} {:.1f}, alpha {:.1f}, fill {:.1f}", change,
-                       drawn.object, drawn.content, drawn.place.x, drawn.place.y, drawn.place.width,
-                       drawn.place.height, drawn.color.a, drawn.fill);
-}
+std::string FindDifferences(const Moment& plain, const Moment& other) {
+    std::string differences;
+    const auto compare = [&](const char* what, const auto& before, const auto& now) {
+        if (before != now) differences += fmt::format("{}: {} instead of {}\n", what, now, before);
+    };
+    compare("sounds", plain.sounds, other.sounds);
+    compare("silence", plain.isSilent, other.isSilent);
+    compare("controls", plain.controls, other.controls);
+    compare("simulation", plain.hash, other.hash);
 
-std::vector<std::string> FindDifferences(const Moment& plain, const Moment& other) {
-    std::vector<std::string> differences;
-    if (plain.hash != other.hash) differences.push_back("another state of the simulation");
-    if (plain.sounds != other.sounds)
-        differences.push_back(fmt::format("the sounds {} instead of {}", fmt::join(other.sounds, " "),
-                                          fmt::join(plain.sounds, " ")));
+    const auto add = [&](const char* change, const Drawn& drawn) {
+        const auto& [x, y, width, height] = drawn.place;
+        differences +=
+            fmt::format("{}: {} \"{}\" at {:.1f} {:.1f}, size {:.1f} {:.1f}, alpha {:.1f}, fill {:.1f}\n",
+                        change, drawn.object, drawn.content, x, y, width, height, drawn.color.a, drawn.fill);
+    };
     using Name = std::pair<std::string_view, std::string_view>;
     std::multimap<Name, const Drawn*> missing;
     for (const Drawn& drawn : plain.drawn)
@@ -140,29 +139,35 @@ std::vector<std::string> FindDifferences(const Moment& plain, const Moment& othe
     for (const Drawn& drawn : other.drawn) {
         const auto [first, last] = missing.equal_range(Name(drawn.object, drawn.content));
         const auto found =
-            std::find_if(first, last, [&](auto& entry) { return IsAlike(*entry.second, drawn); });
-        if (found != last)
-            missing.erase(found);
+            std::find_if(first, last, [&](const auto& entry) { return IsAlike(*entry.second, drawn); });
+        if (found == last)
+            add("new", drawn);
         else
-            differences.push_back(Describe("new:", drawn));
+            missing.erase(found);
     }
     for (const auto& [name, drawn] : missing)
-        differences.push_back(Describe("missing:", *drawn));
+        add("missing", *drawn);
     return differences;
 }
+
+struct PlainBattle {
+    InputMessageCollection inputs;
+    std::map<int32_t, Moment> moments;  // by tick
+};
 
 // Plays a level on a new device. The same seed leads to the same battle.
 class Battle : LawnHand {
   public:
     explicit Battle(int seed) : LawnHand(_player), _random(seed) {
-        _player.SetString("FtueExclusions", "Greeting,FirstPlay");
+        _player.SetString("FtueExclusions", "Greeting,FirstPlay");  // these lessons come before the battle
         _player.ReachHub();
+        // The shop sells only boosts that the player lacks.
         auto& inventory = Player::Get<IPlayerInventoryDataManager>();
         for (const BoostOnHand& boost : inventory.BoostsOnHand())
             inventory.TryConsumeBoost(boost.BoostId, static_cast<int32_t>(boost.Quantity));
-        _player.TurnClock(seed);
+        _player.TurnClock(seed);  // the time decides which zombies come
         EnterLevel(seed);
-        // Each frame plays one tick, also at double speed, and its random numbers depend only on this tick.
+        // Plays one tick in each frame, also at double speed, and draws the same random numbers in that tick.
         Player::Step = [this](float seconds) {
             Engine::Random::Seed(Simulation().CurrentTick());
             _step(seconds / Scene().Speed());
@@ -184,40 +189,39 @@ class Battle : LawnHand {
             const Sim::InputMessageAggregator recorder(Simulation());
             gardener.Act();
             battle.inputs.MergeFrom(recorder.ToMessageCollection());
-            PlayFrame([&](int32_t tick) { battle.moments[tick] = Look(); });
+            if (PlayTick()) battle.moments[Simulation().CurrentTick()] = Look();
         }
         return battle;
     }
 
-    // Repeats the battle, but interrupts it again and again. Throws at the first difference.
+    // Plays the battle again, but interrupts it every few seconds. Throws at the first difference.
     void Repeat(PlainBattle& battle, const Interruption& interruption) {
         Simulation().QueueMessages(battle.inputs);
         _pupil.FollowUntil("the countdown", [] { return Hand::CanTouch("packet0/card"); });
         double next = Real() + Between(0, 3);
         while (!IsDecided()) {
             if (Real() > next && !IsBeingTaught()) {
-                _interruptedAt = Simulation().CurrentTick();
+                _lastInterruption = Simulation().CurrentTick();
                 interruption.happen(_player, Between(0, 3));
                 _calmSince = Real();
                 next = Real() + interruption.aftermath + Between(1, 5);
             } else if (!IsFighting()) {
                 GoOn();
-            } else {
-                PlayFrame([&](int32_t tick) {
-                    const Moment moment = Look();
-                    if (Real() < _calmSince + interruption.aftermath) return;
-                    const auto differences = FindDifferences(battle.moments[tick], moment);
-                    if (!differences.empty())
-                        throw std::runtime_error(fmt::format("{}", fmt::join(differences, "\n")));
-                });
+            } else if (PlayTick()) {
+                const Moment moment = Look();
+                if (Real() < _calmSince + interruption.aftermath) continue;
+                const std::string differences =
+                    FindDifferences(battle.moments[Simulation().CurrentTick()], moment);
+                if (!differences.empty()) throw std::runtime_error(differences);
             }
         }
+        if (!_player.UnexpectedErrors().empty()) throw std::runtime_error(_player.UnexpectedErrors());
     }
 
-    std::string Where() {
+    std::string Describe() const {
         return fmt::format("level {}, tick {}, interrupted at {}",
                            Player::Get<TrackController>().GetCurrentLevelBattleIdString(),
-                           Simulation().CurrentTick(), _interruptedAt);
+                           Simulation().CurrentTick(), _lastInterruption);
     }
     void SavePicture(const std::string& name) { _player.SavePicture(name); }
 
@@ -228,13 +232,13 @@ class Battle : LawnHand {
     static bool IsBeingTaught() { return Player::Get<ITutorialScriptManager>().HasActiveTutorial(); }
     static bool IsFighting() { return IsInBattle() && Scene().IsRunning() && !IsBeingTaught(); }
 
-    void EnterLevel(int number) {
+    void EnterLevel(int seed) {
         auto& controller = Player::Get<TrackController>();
         std::vector<std::pair<int32_t, int32_t>> levels;
         for (const TrackDefinition& track : controller.Tracks().Tracks())
             for (int32_t level = 1; level <= track.Levels().size(); ++level)
                 levels.emplace_back(track.TrackId(), level);
-        const auto [track, level] = levels[number % levels.size()];
+        const auto [track, level] = levels[seed % levels.size()];
         controller.SwitchTrack(track);
         controller.SwitchLevel(level);
         controller.EnterCurrentLevel();
@@ -243,7 +247,7 @@ class Battle : LawnHand {
 
     // Closes what an interruption has opened, or does what a lesson asks for.
     void GoOn() {
-        if (Real() > _lastFight + 120) throw std::runtime_error("No way on\n" + _player.Describe());
+        if (Real() > _lastTick + 120) throw std::runtime_error("No way on\n" + _player.Describe());
         _calmSince = Real();
         for (const char* button : {"closeBoost", "closeDetails", "resume"})
             if (_player.TakesTap(button)) return _player.Hand().Tap(button);
@@ -251,21 +255,25 @@ class Battle : LawnHand {
         _player.Frame();
     }
 
-    void PlayFrame(const std::function<void(int32_t tick)>& look) {
-        constexpr int32_t kTicksBetweenLooks = 15;
+    // Returns true twice a second, when it is time to look.
+    bool PlayTick() {
         _player.Frame();
-        _lastFight = Real();
-        if (const int32_t tick = Simulation().CurrentTick(); tick % kTicksBetweenLooks == 0) look(tick);
+        _lastTick = Real();
+        return Simulation().CurrentTick() % 15 == 0;
     }
 
     Moment Look() {
-        Moment moment{Simulation().GetStateHash(), {}, std::exchange(_speakers.events, {})};
+        Moment moment{.isSilent = _speakers.TakePeak() == 0, .hash = Simulation().GetStateHash()};
         for (const Engine::SceneObject* root : Engine::SceneObject::Roots())
             for (Drawn& drawn : ListDrawn(*root))
-                if (std::ranges::none_of(kRestless, [&](const char* name) {
+                if (std::ranges::none_of(kOrnaments, [&](const char* name) {
                         return drawn.object.find(name) != std::string::npos;
                     }))
                     moment.drawn.push_back(std::move(drawn));
+        for (const std::string& sound : std::exchange(_speakers.events, {}))
+            moment.sounds += sound + " ";
+        for (const std::string control : {"pause", "turbo", "packet0/card", "shovel"})
+            if (Hand::CanTouch(control)) moment.controls += control + " ";
         return moment;
     }
 
@@ -276,29 +284,26 @@ class Battle : LawnHand {
     Player _player;
     Pupil _pupil{_player};
     std::mt19937 _random;
-    double _lastFight = Real(), _calmSince = 0;
-    int32_t _interruptedAt = 0;
+    double _lastTick = Real(), _calmSince = 0;
+    int32_t _lastInterruption = 0;  // the tick
 };
 
 using InterruptedBattles = testing::TestWithParam<Interruption>;
 
 // Begins again with the next seed until MONKEY_SECONDS of game time have passed.
 TEST_P(InterruptedBattles, GoOnLikeTheSameBattleWithoutInterruptions) {
-    const double end = FromEnvironment("MONKEY_SECONDS", 60);
-    int seed = FromEnvironment("MONKEY_SEED", 5);
-    double played = 0;
-    for (; played < end; ++seed) {
+    double secondsLeft = FromEnvironment("MONKEY_SECONDS", 60);
+    for (int seed = FromEnvironment("MONKEY_SEED", 20); secondsLeft > 0; ++seed) {
         PlainBattle plain = Battle(seed).Play();
         Battle battle(seed);
         try {
             battle.Repeat(plain, GetParam());
         } catch (const std::exception& failure) {
-            ADD_FAILURE() << "MONKEY_SEED=" << seed << ", " << battle.Where() << ":\n" << failure.what();
+            ADD_FAILURE() << "MONKEY_SEED=" << seed << ", " << battle.Describe() << ":\n" << failure.what();
             battle.SavePicture(fmt::format("interrupted-{}-{}", GetParam().name, seed));
         }
-        played += plain.moments.size() / 2.0;
+        secondsLeft -= plain.moments.size() / 2.0;
     }
-    fmt::print("The seeds up to {} took {:.0f} minutes of game time\n", seed - 1, played / 60);
 }
 
 INSTANTIATE_TEST_SUITE_P(By, InterruptedBattles, testing::ValuesIn(kInterruptions),
