@@ -374,6 +374,9 @@ class Visitor {
         for (std::vector<Drawn>& moment : film) {
             moment = ListDrawn(Player::Get<UIRootBehaviour>().Object());
             std::erase_if(moment, MayDiffer);
+            for (Drawn& drawn : moment)
+                if (drawn.object.find("/featured/") != std::string::npos)
+                    drawn.place = {};  // the store's carousel turns by itself
             _player.Wait(0.5);
         }
         return film;
