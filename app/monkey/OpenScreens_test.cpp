@@ -285,7 +285,7 @@ class Visitor {
             _player.Wait(_pick(30) / 10.0);
             LetSomethingHappen();
         }
-        _player.UseBadNetwork(0);
+        _player.UseBadNetwork(0);  // ends DelayAnswers
         if (!ReturnTo(place)) return "";
         const Film open = Look();
         if (_pick(2)) {
@@ -349,7 +349,8 @@ class Visitor {
     bool ReturnTo(const std::string& place) {
         for (int calmSeconds = 0; calmSeconds < 3; ++calmSeconds) {
             _player.Wait(1);
-            if (_player.Sees("testAd") || TapAnyOf(_player, {"button1", "option1", "endPurchase"}, _pick)) {
+            if (_player.Server().WaitingCount() > 0 || _player.Sees("testAd") ||
+                TapAnyOf(_player, {"button1", "option1", "endPurchase"}, _pick)) {
                 calmSeconds = 0;
             } else if (Place() != place) {
                 if (_player.IsOn("home") && _player.IsOn("noPopup")) return false;
