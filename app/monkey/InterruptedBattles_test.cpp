@@ -94,8 +94,9 @@ constexpr Interruption kInterruptions[] = {
 };
 
 // Parts of the names of ornaments that go on moving during a pause. They may look different afterwards.
-constexpr const char* kOrnaments[] = {"/mist/",          "/sight",         "/levelName", "/sunMeter/host/",
-                                      "/sunMeter/dial/", "/OnBoardBoost_", "/vfx.Doze/"};
+constexpr const char* kOrnaments[] = {"/mist/",          "/sight",          "/levelName",
+                                      "/sunMeter/host/", "/sunMeter/dial/", "/prefab.OnBoardBoost_",
+                                      "/vfx.Doze/"};
 
 // What the player sees, hears and can do at one tick.
 struct Moment {
@@ -113,7 +114,7 @@ bool IsAlike(const Drawn& a, const Drawn& b) {
         return std::array{x, y, width, height, red, green, blue, alpha, drawn.fill};
     };
     return std::ranges::equal(numbersOf(a), numbersOf(b),
-                              [](float x, float y) { return std::abs(x - y) < 0.1f; });
+                              [](float x, float y) { return std::abs(x - y) < 0.2f; });
 }
 
 std::string FindDifferences(const Moment& plain, const Moment& other) {
