@@ -1,5 +1,4 @@
 #include <fmt/format.h>
-#include <fmt/ranges.h>
 #include <gtest/gtest.h>
 
 #include <random>
@@ -39,7 +38,7 @@ void TapIfPossible(Player& player, const char* button) {
 struct Interruption {
     const char* name;
     void (*happen)(Player& player, double seconds);  // may leave a pause or a window open
-    double aftermath = 1;  // in seconds; later the battle must be as if nothing had happened
+    double aftermath = 1;  // in seconds; after it, the battle must be as if nothing had happened
 };
 
 constexpr Interruption kInterruptions[] = {
@@ -85,6 +84,7 @@ constexpr Interruption kInterruptions[] = {
     // Suns don't fall faster, and banners don't disappear sooner.
     {"DoubleSpeed",
      [](Player& player, double seconds) {
+         // A real tap would change the speed within a frame, and so shift all later ticks by half a frame.
          const auto tap = [] { Player::Get<GameEventManager>().Broadcast(GameEvents::Combat::TurboTapped); };
          tap();
          player.Wait(1 + seconds);
@@ -93,19 +93,30 @@ constexpr Interruption kInterruptions[] = {
      7},
 };
 
-// Parts of the names of ornaments that go on moving during a pause. They may look different afterwards.
-constexpr const char* kOrnaments[] = {"/mist/",          "/sight",          "/levelName",
-                                      "/sunMeter/host/", "/sunMeter/dial/", "/prefab.OnBoardBoost_",
-                                      "/vfx.Doze/"};
+// Parts of the names of objects that are not compared, because they also change during a pause.
+constexpr const char* kOrnaments[] = {
+    "/mist/",
+    "/sight",                 // the scenery of the level
+    "/levelName",             // disappears soon after the start
+    "/sunMeter/host/",        // shows each mood for some seconds
+    "/sunMeter/dial/",        // pulses before the last sun
+    "/prefab.OnBoardBoost_",  // bobs up and down
+    "/vfx.Doze/",
+};
 
 // What the player sees, hears and can do at one tick.
 struct Moment {
     std::vector<Drawn> drawn;
-    std::string sounds;  // that have begun since the moment before
+    std::string sounds;  // that have begun since the last look
     bool isSilent = false;
     std::string controls;  // that can be touched
     uint64_t hash = 0;     // of the simulation
 };
+
+bool IsOrnament(const Drawn& drawn) {
+    return std::ranges::any_of(
+        kOrnaments, [&](const char* name) { return drawn.object.find(name) != std::string::npos; });
+}
 
 bool IsAlike(const Drawn& a, const Drawn& b) {
     const auto numbersOf = [](const Drawn& drawn) {
@@ -160,15 +171,15 @@ struct PlainBattle {
 class Battle : LawnHand {
   public:
     explicit Battle(int seed) : LawnHand(_player), _random(seed) {
-        _player.SetString("FtueExclusions", "Greeting,FirstPlay");  // these lessons come before the battle
+        _player.SetString("FtueExclusions", "Greeting,FirstPlay");  // the lessons before the first battle
         _player.ReachHub();
-        // The shop sells only boosts that the player lacks.
+        // Use up all boosts, because the shop sells only those that the player lacks.
         auto& inventory = Player::Get<IPlayerInventoryDataManager>();
         for (const BoostOnHand& boost : inventory.BoostsOnHand())
             inventory.TryConsumeBoost(boost.BoostId, static_cast<int32_t>(boost.Quantity));
-        _player.TurnClock(seed);  // the time decides which zombies come
+        _player.TurnClock(seed);  // the waves depend on the time
         EnterLevel(seed);
-        // Plays one tick in each frame, also at double speed, and draws the same random numbers in that tick.
+        // Each frame plays one tick, also at double speed. Its random effects depend only on this tick.
         Player::Step = [this](float seconds) {
             Engine::Random::Seed(Simulation().CurrentTick());
             _step(seconds / Scene().Speed());
@@ -195,7 +206,7 @@ class Battle : LawnHand {
         return battle;
     }
 
-    // Plays the battle again, but interrupts it every few seconds. Throws at the first difference.
+    // Plays the battle again, but interrupts it every few seconds. Throws if the player could notice that later.
     void Repeat(PlainBattle& battle, const Interruption& interruption) {
         Simulation().QueueMessages(battle.inputs);
         _pupil.FollowUntil("the countdown", [] { return Hand::CanTouch("packet0/card"); });
@@ -256,7 +267,7 @@ class Battle : LawnHand {
         _player.Frame();
     }
 
-    // Returns true twice a second, when it is time to look.
+    // Returns true if it is time to look, which is twice a second.
     bool PlayTick() {
         _player.Frame();
         _lastTick = Real();
@@ -266,11 +277,7 @@ class Battle : LawnHand {
     Moment Look() {
         Moment moment{.isSilent = _speakers.TakePeak() == 0, .hash = Simulation().GetStateHash()};
         for (const Engine::SceneObject* root : Engine::SceneObject::Roots())
-            for (Drawn& drawn : ListDrawn(*root))
-                if (std::ranges::none_of(kOrnaments, [&](const char* name) {
-                        return drawn.object.find(name) != std::string::npos;
-                    }))
-                    moment.drawn.push_back(std::move(drawn));
+            std::ranges::remove_copy_if(ListDrawn(*root), std::back_inserter(moment.drawn), IsOrnament);
         for (const std::string& sound : std::exchange(_speakers.events, {}))
             moment.sounds += sound + " ";
         for (const std::string control : {"pause", "turbo", "packet0/card", "shovel"})
@@ -286,15 +293,16 @@ class Battle : LawnHand {
     Pupil _pupil{_player};
     std::mt19937 _random;
     double _lastTick = Real(), _calmSince = 0;
-    int32_t _lastInterruption = 0;  // the tick
+    int32_t _lastInterruption = 0;  // its tick
 };
 
 using InterruptedBattles = testing::TestWithParam<Interruption>;
 
-// Begins again with the next seed until MONKEY_SECONDS of game time have passed.
+// Begins again with the next seed until MONKEY_SECONDS of game time have passed. Seed 20 opens the shop just
+// before a lesson.
 TEST_P(InterruptedBattles, GoOnLikeTheSameBattleWithoutInterruptions) {
-    double secondsLeft = FromEnvironment("MONKEY_SECONDS", 60);
-    for (int seed = FromEnvironment("MONKEY_SEED", 20); secondsLeft > 0; ++seed) {
+    const double end = Real() + FromEnvironment("MONKEY_SECONDS", 60);
+    for (int seed = FromEnvironment("MONKEY_SEED", 20); Real() < end; ++seed) {
         PlainBattle plain = Battle(seed).Play();
         Battle battle(seed);
         try {
@@ -303,7 +311,6 @@ TEST_P(InterruptedBattles, GoOnLikeTheSameBattleWithoutInterruptions) {
             ADD_FAILURE() << "MONKEY_SEED=" << seed << ", " << battle.Describe() << ":\n" << failure.what();
             battle.SavePicture(fmt::format("interrupted-{}-{}", GetParam().name, seed));
         }
-        secondsLeft -= plain.moments.size() / 2.0;
     }
 }
 
