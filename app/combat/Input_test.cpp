@@ -401,6 +401,20 @@ TEST_F(BattleInput, PickupsAreSelectedByATapAndUsedByTheNextTap) {
     EXPECT_EQ(InputMode(), "NoSelection");
 }
 
+TEST_F(BattleInput, ATapOnASecondBottleOnTheLawnReplacesTheSelectedBottle) {
+    EnterPractice();
+    PlantAt(0, {0, 0});
+    const CombatScenePuppets& puppets = *Context().Puppets;
+    const InstanceId first = TakePickup(true);
+    puppets.GetPuppet(first).Avatar().GetSceneNode().SetPosition(MiddleOf({4, 1}));
+    player.Wait(kPause);
+    const InstanceId second = TakePickup(true);
+    TapCell({0, 0});
+    player.Frame();
+    EXPECT_TRUE(puppets.HasPuppet(first));
+    EXPECT_FALSE(puppets.HasPuppet(second));
+}
+
 TEST_F(BattleInput, ABottleCanStillBeUsedIfItIsTakenJustBeforeItFades) {
     EnterPractice();
     PlantAt(0, {0, 0});

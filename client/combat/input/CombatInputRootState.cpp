@@ -112,11 +112,11 @@ void CombatInputRootState::OnUpdate(float) {
     PauseWithoutPlayer();
 }
 
-bool CombatInputRootState::TransitionToNewGuiInputMode(Transition id) {
+void CombatInputRootState::TransitionToNewGuiInputMode(Transition id) {
     _touch = {};  // the next touch belongs to the new mode
     _seedPackets.TransitionToDefaultState();
     _combatModel.SetPlantOnBoardSelected({});  // hides the plant's hint, because the new mode shows its own
-    return TriggerTransition(id);
+    TriggerTransition(id);
 }
 
 // Handles a tap on a tool or a boost, and the start of a drag from there.
@@ -307,10 +307,10 @@ bool CombatInputRootState::TrySelectOnBoardBoost(Vector3 world) {
     if (!pickup) return false;
     // This call deselects the seed packet before the pickup's mode begins. Deselecting it later would end
     // that mode.
-    const bool isFirst = TransitionToNewGuiInputMode(
-        bottle ? Transition::OnBoardPlantFoodBoostSelected : Transition::OnBoardInstantUsePlantBoostSelected);
+    TransitionToNewGuiInputMode(bottle ? Transition::OnBoardPlantFoodBoostSelected
+                                       : Transition::OnBoardInstantUsePlantBoostSelected);
     _touch.GiveTo(Taker::Pickup, ToScreen(world));
-    if (isFirst) TriggerEvent(InputEvent::OnBoardBoostSelected, pickup->InstanceId);
+    TriggerEvent(InputEvent::OnBoardBoostSelected, pickup->InstanceId);
     return true;
 }
 

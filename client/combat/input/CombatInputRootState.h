@@ -55,7 +55,7 @@ class CombatInputRootState final : public CombatInputState {
     void OnPlantFoodTapped(Engine::Vector3 screen);
     template <int32_t Slot>
     void SetInstantUsePlantMode(Engine::Vector3);
-    bool TransitionToNewGuiInputMode(Transition id);  // false if the mode does not change
+    void TransitionToNewGuiInputMode(Transition id);
     template <int32_t Slot>
     void OnInGameBoostPurchaseClicked();
 
