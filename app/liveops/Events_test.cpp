@@ -22,6 +22,7 @@
 #include "engine/pointer/Hand.h"
 #include "engine/text/Label.h"
 #include "event/schemas/shared/EventConfig.proto.h"
+#include "server/LocalServer.h"
 #include "server/ServerContent.h"
 #include "tutorial/schemas/shared/TutorialConditionDefinition.proto.h"
 #include "tutorial/schemas/shared/TutorialConfig.proto.h"
