@@ -107,10 +107,10 @@ constexpr const char* kOrnaments[] = {
 // What the player sees, hears and can do at one tick.
 struct Moment {
     std::vector<Drawn> drawn;
-    std::string sounds;  // that have begun since the last look
-    bool isSilent = false;
-    std::string controls;  // that can be touched
-    uint64_t hash = 0;     // of the simulation
+    std::string sounds;     // that have begun since the last look
+    bool isSilent = false;  // for some seconds, because the music has short pauses
+    std::string controls;   // that can be touched
+    uint64_t hash = 0;      // of the simulation
 };
 
 bool IsOrnament(const Drawn& drawn) {
@@ -275,7 +275,8 @@ class Battle : LawnHand {
     }
 
     Moment Look() {
-        Moment moment{.isSilent = _speakers.TakePeak() == 0, .hash = Simulation().GetStateHash()};
+        if (_speakers.TakePeak() > 0) _lastSound = Real();
+        Moment moment{.isSilent = Real() > _lastSound + 3, .hash = Simulation().GetStateHash()};
         for (const Engine::SceneObject* root : Engine::SceneObject::Roots())
             std::ranges::remove_copy_if(ListDrawn(*root), std::back_inserter(moment.drawn), IsOrnament);
         for (const std::string& sound : std::exchange(_speakers.events, {}))
@@ -292,7 +293,7 @@ class Battle : LawnHand {
     Player _player;
     Pupil _pupil{_player};
     std::mt19937 _random;
-    double _lastTick = Real(), _calmSince = 0;
+    double _lastTick = Real(), _lastSound = 0, _calmSince = 0;
     int32_t _lastInterruption = 0;  // its tick
 };
 
