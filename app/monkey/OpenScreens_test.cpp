@@ -40,7 +40,7 @@ namespace {
 using Engine::Time::Real;
 using Pick = std::function<int(int count)>;  // returns a random number from 0 to count - 1
 
-// What a screen or a happening needs. Club: the player leads the club "club-1", on the full boot.
+// What a screen or a happening needs. Club means the full boot, where the player leads the club "club-1".
 enum class Needs { Nothing, FullBoot, Club };
 
 struct Screen {
@@ -83,19 +83,19 @@ const Screen kScreens[] = {
     {"Friends", Needs::Club, {"openClubs", "openFriends"}},
 };
 
-// Objects that may show something else when their screen is opened anew.
+// Objects that may rightly show something else when their screen is opened anew, with the reason.
 constexpr const char* kMayDiffer[] = {
     "/new",           // marks what the player sees for the first time
-    "/writtenAgo",    // stays as it was when the line appeared
-    "/lastSeen",      // stays as it was when the member appeared
-    "/reportedName",  // the way leads to the first line in sight, which may be another one
-    "/seedsTab",      // its badge counts the requests that the game has fetched last
+    "/writtenAgo",    // is the age that the line had when it appeared
+    "/lastSeen",      // is the time that had passed when the row appeared
+    "/reportedName",  // the button of another line may be the first in sight
+    "/seedsTab",      // its badge learns of new requests for seeds only when the club is opened
 };
 
 bool MayDiffer(const Drawn& drawn) {
     const auto isIn = [&](const char* part) { return drawn.object.find(part) != std::string::npos; };
     if (std::ranges::any_of(kMayDiffer, isIn)) return true;
-    // The chat keeps only some of the rows that are out of sight.
+    // Ignore chat rows that are out of sight, because the list keeps only some of them.
     return isIn("/chatRows/") &&
            !Engine::Canvas::ScreenRectOf(Engine::Hand::Find("chatRows")).Contains(drawn.place.Center());
 }
@@ -118,6 +118,7 @@ bool TapAnyOf(Player& player, std::vector<const char*> buttons, const Pick& pick
     return !buttons.empty();
 }
 
+std::string OwnId() { return Player::Get<IIdentityProvider>().CurrentPersonaId(); }
 bool IsInClub(const char* personaId) { return !KestrelClubs::MembershipOf(personaId).clubId.empty(); }
 
 struct Happening {
@@ -126,7 +127,8 @@ struct Happening {
     void (*happen)(Player& player, const Pick& pick);
 };
 
-// The game fetches the members' requests for seeds only once a minute. So those who join have none.
+// The players who join the club have no request for seeds, because the game fetches new requests only once a
+// minute.
 const Happening kHappenings[] = {
     {"another player joins or leaves", Needs::Club,
      [](Player&, const Pick& pick) {
@@ -143,7 +145,7 @@ const Happening kHappenings[] = {
      }},
     {"a new role", Needs::Club,
      [](Player&, const Pick& pick) {
-         KestrelClubs::SetRole("club-1", std::array{"7002", "7003", "7005"}[pick(3)],
+         KestrelClubs::SetRole("club-1", std::array{"7002", "7003", "7005", OwnId().c_str()}[pick(4)],
                                std::array{"Member", "Elder", "Co-Leader"}[pick(3)]);
      }},
     {"a line in the chat", Needs::Club,
@@ -208,21 +210,22 @@ using Film = std::vector<std::vector<Drawn>>;  // what a screen shows at some mo
 
 // Returns the minutes of a time such as "6h 23m".
 int MinutesIn(const std::string& text) {
-    static const std::regex kTime("(\\d+)([dhm])\\b");
+    static const std::regex kTime("\\b(\\d{1,3})([dhm])\\b");
     int minutes = 0;
     for (std::sregex_iterator time(text.begin(), text.end(), kTime), end; time != end; ++time)
         minutes += std::stoi((*time)[1]) * ((*time)[2] == "d" ? 1440 : (*time)[2] == "h" ? 60 : 1);
     return minutes;
 }
 
-// Times go on while the screen is opened anew. If they show days, their smallest unit is an hour.
+// Times may differ a little, because they go on while the screen is opened anew. If a time shows days, its
+// smallest unit is an hour.
 bool IsSameText(const std::string& a, const std::string& b) {
     const int minutes = MinutesIn(a);
     return a == b || (minutes > 0 && std::abs(minutes - MinutesIn(b)) <= 2 + minutes / 24);
 }
 
-// Compares the places of corners and centres, because rays turn, and a text is as wide as its neighbour lets
-// it be.
+// True if the corners or the centres are near each other. Turning pictures move their corners, and a text
+// moves its centre if its neighbour gets wider.
 bool IsSame(const Drawn& a, const Drawn& b, float tolerance) {
     const auto isNear = [](float x, float y) { return std::abs(x - y) < 0.02f; };
     const float distance = std::min(Engine::Distance(a.place.At({0, 0}), b.place.At({0, 0})),
@@ -232,7 +235,7 @@ bool IsSame(const Drawn& a, const Drawn& b, float tolerance) {
            isNear(a.color.a, b.color.a) && IsSameText(a.content, b.content);
 }
 
-// Lists what one film shows all the time, and the other never. So animations don't count.
+// Lists what `film` shows at every moment, and `other` at none. This leaves out what moves.
 std::string ListMissing(const Film& film, const Film& other, float tolerance) {
     std::string missing;
     for (const Drawn& drawn : film.front()) {
@@ -246,7 +249,8 @@ std::string ListMissing(const Film& film, const Film& other, float tolerance) {
     return missing;
 }
 
-// Compares places only if all texts and pictures are there, or else one new row would make all others differ.
+// Compares places only if both films show the same texts and pictures. Otherwise, one new row would make all
+// rows below it differ.
 std::string Compare(const Film& open, const Film& anew) {
     for (const float tolerance : {1e6f, 12.0f}) {
         const std::string before = ListMissing(open, anew, tolerance),
@@ -260,7 +264,7 @@ std::string Compare(const Film& open, const Film& anew) {
 
 // ---- Playing
 
-// Looks at one screen, while some things happen, and then opens it anew.
+// Opens a screen, lets some things happen, and compares it with the same screen opened anew.
 class Visitor {
   public:
     Visitor(const Screen& screen, uint32_t seed)
@@ -278,7 +282,7 @@ class Visitor {
         if (_has == Needs::Club) LeadClub();
     }
 
-    // Returns the differences between the open screen and the same screen when it is opened anew.
+    // Returns the differences. There are none if the screen has closed meanwhile, for example after a purchase.
     std::string Visit() {
         Open();
         const std::string place = Place();
@@ -318,9 +322,8 @@ class Visitor {
     }
 
     void LeadClub() {
-        const std::string id = Player::Get<IIdentityProvider>().CurrentPersonaId();
-        KestrelClubs::Join("club-1", id);
-        KestrelClubs::SetRole("club-1", id, "Leader");
+        KestrelClubs::Join("club-1", OwnId());
+        KestrelClubs::SetRole("club-1", OwnId(), "Leader");
         Player::Get<GroupsController>().FetchCurrentGroups();
         _player.WaitUntil("the club",
                           [] { return Player::Get<CurrentGroupsDataManager>().CurrentClub() != nullptr; });
@@ -348,7 +351,9 @@ class Visitor {
 
     // Closes what has opened over the screen. Returns false if the screen itself has closed.
     bool ReturnTo(const std::string& place) {
+        const double start = Real();
         for (int calmSeconds = 0; calmSeconds < 3; ++calmSeconds) {
+            if (Real() > start + 300) throw std::runtime_error("No way back\n" + _player.Describe());
             _player.Wait(1);
             if (_player.Server().WaitingCount() > 0 || _player.Sees("testAd") ||
                 TapAnyOf(_player, {"button1", "option1", "endPurchase"}, _pick)) {
@@ -364,10 +369,11 @@ class Visitor {
 
     void LeaveScreen() {
         if (_screen.way.empty()) _player.Tap("openCollection");
-        while (!Engine::Hand::CanTouch("openSettings")) {
+        _player.WaitUntil("home", [this] {
             _player.PressBack();
             _player.Wait(0.7);
-        }
+            return Engine::Hand::CanTouch("openSettings");
+        });
     }
 
     Film Look() {
