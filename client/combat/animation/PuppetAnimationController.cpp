@@ -196,7 +196,7 @@ void PuppetAnimationController::GoOn() {
 
 void PuppetAnimationController::SetMoveSpeed(int32_t centigridsPerSecond) {
     _context.CurrentMoveSpeedCgPs = centigridsPerSecond;
-    if (_waitsToWalk && centigridsPerSecond != 0) Walk();
+    GoOn();
 }
 
 void PuppetAnimationController::WalkInDirection(Engine::Vector3 velocity) {
