@@ -404,7 +404,7 @@ TEST_F(Collection, EachOfTwoQuickUpgradesIsHeard) {
     player.UseFullBoot();
     player.ReachHub();
     OpenDetails(2);
-    // The player has seeds for one upgrade only, so these answers take none.
+    // These answers cost no seeds, because the player has only enough for one upgrade.
     GameApiResponse paid;
     paid.MutableGameState();
     player.Server().Script("store/v2/purchaseOffer", {GameServer::Response::Of(paid)}, 2);

@@ -91,7 +91,7 @@ void TooltipLayerController::OnFrame(float) {
 // that registered last gets the key first.
 void TooltipLayerController::PlaceDefaultTooltip(Engine::SceneObject& target, const std::string& titleLocId,
                                                  const std::string& messageLocId) {
-    // The tap that has just closed this target's tooltip does no more than that.
+    // If this tap has just closed the target's tooltip, don't open it again.
     if (_activeTooltip || std::exchange(_targetOfPressed, nullptr) == &target) return;
     _target = target;
     _activeTooltip = Engine::Instantiate(*_tooltipDefault, &Object());

@@ -62,8 +62,8 @@ struct BossGuiData {
     UnitId BossUnitId;
 };
 
-// The waves have a clock of their own. It stands still while the next wave waits for the player to weaken the
-// earlier waves. Units that are on their way don't wait.
+// The waves' clock, CurrentWaveTimeInMs, stands still while the next wave waits for the player to weaken the
+// earlier waves. BattleTick goes on then, because the units of waves that have started still come.
 struct WaveGuiData {
     void SetWave(int32_t waveIndex);    // call this when the wave starts
     void BeginTick();                   // call this in each tick of the battle
@@ -72,8 +72,8 @@ struct WaveGuiData {
     int32_t GetMsUntil(const TrickInfo& trick) const;  // 0 or less once the trick has come
 
     int32_t CurrentWaveTimeInMs = 0, CurrentWave = 0;
-    int32_t DelayTicks = 0;  // for how long an ability still delays all waves, and the units on their way
-    int32_t BattleTick = 0;  // without the ticks of such delays
+    int32_t DelayTicks = 0;  // for how long an ability still delays waves and coming units
+    int32_t BattleTick = 0;  // stands still while DelayTicks is above 0
     std::map<int32_t, int32_t> StartTicks = {};  // the BattleTick in which each wave started
 };
 

@@ -171,8 +171,8 @@ void CombatScenePuppets::Move(InstanceId id, Vector3 position) {
 }
 
 void CombatScenePuppets::BeginTick() {
-    // UpdateMovedUnits has shown these objects slightly behind their places. Those that stand still from now on
-    // would stay there.
+    // UpdateMovedUnits shows moving objects slightly behind their real places. An object that stops now must
+    // not stay there.
     for (const LastMoves::Move& move : Moves.OfThisTick())
         Move(move.InstanceId, BoardPositionUtils::SimToWorldPosition(move.Place));
     Moves.BeginTick();

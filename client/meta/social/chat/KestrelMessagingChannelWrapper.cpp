@@ -108,7 +108,7 @@ void ClubChannel::OnPlayerJoined(const std::string& personaId, const std::string
     const KestrelBridge_GroupsGroupUser newcomer{.userId = personaId,
                                                  .role = ClubRoles::DefaultClubRoleDefinition.GroupsRole};
     _members->Add(personaId, std::make_shared<TallowGroupUserInfo>(newcomer, _currentGroups->CurrentClub()));
-    // Shows no errors, because the player may be in the middle of a battle.
+    // Shows no errors, because the player has not asked for this.
     _groupsController->FetchGroupMembersWithDetails(_currentGroups->CurrentClub(), false);
     _unnamedNewcomers[personaId] = displayName;
     NameNewcomers();

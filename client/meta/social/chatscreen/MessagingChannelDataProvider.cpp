@@ -190,7 +190,7 @@ void MessagingChannelDataProvider::OnReconnect() {
 
 void MessagingChannelDataProvider::OnReport(MessagingChatMessageModel& row) {
     const auto author = NewModel<ClubMemberModel>(row.AuthorUserId());
-    // Nothing but the name in the message is known of an author who left before the player joined.
+    // If the author left before the player joined, the game knows only the name in the message.
     if (!_playerInfos->Find(row.AuthorUserId())) {
         const auto known = std::make_shared<TallowPlayerInfo>();
         known->KeystonePersona = {.personaId = row.AuthorUserId(), .displayName = row.AuthorDisplayName()};

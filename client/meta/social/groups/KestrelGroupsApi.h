@@ -36,7 +36,7 @@ class KestrelGroupsApi final : public BaseServerApi {
     void FetchGroupRecommendationsViaGroupSearch(const KestrelBridge_GroupSearchRequest& request);
     void HideGroupRecommendation(const std::string& groupId);
 
-    // Shows no errors, because the player may be in the middle of a battle.
+    // Shows no errors, because the game calls this regularly by itself.
     void FetchCurrentUserGroups();
     void CreateGroup(const KestrelBridge_GroupCreateParams& createParams);
     void EditGroup(const DetailedGroupHandle& group, const std::string& groupName, bool isFreeJoin,
@@ -46,7 +46,7 @@ class KestrelGroupsApi final : public BaseServerApi {
     void LeaveGroup(const GroupHandle& group);
 
     // Fetches the members of a club. If the player is a member, the club becomes the player's current club.
-    // If `showsErrors` is false, no dialog opens when the members' profiles can't be fetched.
+    // `showsErrors` tells whether a dialog opens if the members' profiles can't be fetched.
     void FetchMembersWithDetails(const GroupHandle& group, int32_t startIndex, int32_t count,
                                  bool showsErrors = true);
     void FetchJoinOptions(const GroupHandle& group);

@@ -131,7 +131,7 @@ void KestrelGroupsApi::FailMemberFetch(const MemberFetch& fetch, const KestrelEr
 void KestrelGroupsApi::FetchProfiles(const MemberFetch& fetch) {
     const bool isUnderWay = _publicProfileApi->IsApiBusy() && fetch.memberIds == _profilesAskedFor;
     if (isUnderWay) return;
-    // If this request shows no errors, it must not replace a later one that does.
+    // Don't remember a request that shows no errors, or else a later one that shows them would be skipped.
     _profilesAskedFor = fetch.showsErrors ? fetch.memberIds : Ids();
     const auto onAnswer = [this, fetch, changes = _publicProfilesDataSource->Changes()](
                               const GetPublicProfilesEventArgs& answer) {

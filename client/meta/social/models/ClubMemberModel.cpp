@@ -82,7 +82,7 @@ void ClubMemberModel::RefreshRights() {
     _canKick->SetValue(CanLocalPlayerKick());
 }
 
-// Returns what the mode sorts by, and then the name. The member must have a profile.
+// Returns a key that sorts the highest value first, and equal values by name. The member must have a profile.
 static std::pair<int64_t, std::string> SortKeyOf(const ClubMemberModel& member, ClubMemberSortMode mode) {
     const PublicPlayerInfo& profile = *member.PublicPlayerInfo();
     const int64_t keysByMode[] = {static_cast<int64_t>(member.Role()), profile.WeeklyBrindles,

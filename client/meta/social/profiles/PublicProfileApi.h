@@ -29,8 +29,8 @@ class PublicProfileApi final : public BaseServerApi {
   public:
     void GetPublicPlayerProfile(const std::string& profileId,
                                 Larkhill::Action<const GetProfileEventArgs&> handler);
-    // If `showsErrors` is false, errors go to the handler at once. Pass false if the player has not asked for
-    // the profiles.
+    // Pass false for `showsErrors` if the player has not asked for the profiles. A dialog then opens only if
+    // the game must restart.
     void GetPublicPlayerProfiles(const std::vector<std::string>& profileIds,
                                  Larkhill::Action<const GetPublicProfilesEventArgs&> handler,
                                  bool showsErrors = true);
