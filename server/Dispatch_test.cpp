@@ -81,7 +81,7 @@ TEST_F(Server, ARepeatedRequestIdGetsTheFirstAnswerAgain) {
     EXPECT_EQ(Count("d").body, "1");
 }
 
-TEST_F(Server, ARepeatedAnswerHasThePresentStateButNoSectionThatTheFirstOneLacked) {
+TEST_F(Server, ARepeatedAnswerHasThePresentStateInTheSectionsOfTheFirstAnswer) {
     const auto earn = [](Call& call) {
         if (call.request.body == "nothing") return Response::Of(GameApiResponse());
         Owned(*call.player).AddCurrency("Gems", 1);

@@ -429,7 +429,7 @@ TEST_F(LinkedAccounts, AnAddressAndACodeThatWereSentCannotBeChangedUntilTheAnswe
     EXPECT_EQ(player.Read("newlyLinked"), kAddress);
 }
 
-TEST_F(LinkedAccounts, CapitalLettersStayWhereTheyAreTypedInTheAddress) {
+TEST_F(LinkedAccounts, CapitalLettersInTheAddressDoNotMoveTheCaret) {
     player.ReachHub();
     OpenSettings("openAccounts");
     player.Tap("email");

@@ -73,7 +73,7 @@ TEST_F(BootFailure, TheHubWorksWithoutTheCallsThatTheGameMakesThereByItself) {
             player.ReachHub();
             if (isForProfiles && trouble.status != 412) {
                 player.Wait(8);
-                EXPECT_FALSE(player.Sees("button1")) << "nobody at home needs the profiles";
+                EXPECT_FALSE(player.Sees("button1")) << "the home screen doesn't need the profiles";
                 continue;
             }
             player.WaitFor("button1");

@@ -283,7 +283,7 @@ TEST_F(LateClubAnswers, PutAMemberWithoutAProfileFirst) {
     player.WaitUntil("the leader's place", [] { return ReadAll("memberRole").front() == "Leader"; });
 }
 
-TEST_F(LateClubAnswers, PutANewMemberWhereTheyStandWhenTheListIsOpenedAgain) {
+TEST_F(LateClubAnswers, PutANewMemberInTheSamePlaceAsAReopenedList) {
     StartInClub();
     player.Tap("membersTab");
     player.Server().Script("public-profile/v1/get-public-profiles",

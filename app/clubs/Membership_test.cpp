@@ -850,7 +850,7 @@ TEST_F(Membership, NoErrorAppearsWhenTheGameFetchesTheClubWhileThePlayerIsElsewh
     }
 }
 
-TEST_F(Membership, OpeningTheClubFetchesANewMemberWhomTheGameFetchesInVain) {
+TEST_F(Membership, AFailedFetchOfANewMemberCanBeRepeatedInTheClub) {
     player.ExpectError("Http");
     StartInClub();
     player.WaitFor("chatField");

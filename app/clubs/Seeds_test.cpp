@@ -352,7 +352,7 @@ TEST_F(Seeds, TheBadgeIgnoresRequestsForSeedsThatThePlayerHasSpent) {
     WaitForText("openClubs/badgeCount/_label", "2");
 }
 
-TEST_F(Seeds, TheListOfPlantsToAskForShowsTheSeedsThatAnUpgradeHasLeft) {
+TEST_F(Seeds, TheListOfPlantsToAskForShowsThatAnUpgradeHasSpentSeeds) {
     player.ReachHub();
     OwnSeedsForOneUpgrade();
     StartInClub();

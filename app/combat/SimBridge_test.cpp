@@ -320,7 +320,7 @@ TEST_F(HeardBattle, EachZombieYawnsOnceAlsoIfAnotherHasCalledIt) {
     EXPECT_EQ(heard("walker_yawn"), zombies);
 }
 
-TEST_F(HeardBattle, AZombieOfAWaveYawnsWhenItComesAlsoIfThePlayerPausesBefore) {
+TEST_F(HeardBattle, APauseDoesNotMakeAZombieYawnBeforeItComes) {
     Request(1001);
     WaitUntilRunning();
     const auto waits = [] {

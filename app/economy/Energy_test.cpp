@@ -169,7 +169,7 @@ TEST_F(Energy, ArrivesAfterAVideoDuringWhichThePlayerFollowsALink) {
     player.WaitUntil("the energy", [&] { return Pool().CalculateCurrentEnergy() > energy; });
 }
 
-TEST_F(Energy, TheQuestionWhetherToBuyItClosesWithItsButton) {
+TEST_F(Energy, TheQuestionWhetherToBuyItClosesWhenTheBuyButtonDisappears) {
     ChangeOnServer(0, -10);
     const auto openQuestion = [this] {
         player.Tap("purse/energy");

@@ -281,7 +281,7 @@ TEST_F(HudControls, ANewHintReplacesTheOldHint) {
     EXPECT_TRUE(player.Sees("tooltip"));
 }
 
-TEST_F(HudControls, AHintThatATrickHidesDoesNotAppearLate) {
+TEST_F(HudControls, AHintThatATrickHidesDoesNotAppearAfterwards) {
     EnterPractice();
     PlantShooter({1, 1});
     Model().SetCombatEvent("UNIT_NAME_GUST", "UNIT_DESC_GUST", "");
