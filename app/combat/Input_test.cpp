@@ -451,6 +451,30 @@ TEST_F(BattleInput, ASelectedBoostThatHasFadedIsKeptAfterATapBesideTheLawn) {
     EXPECT_EQ(InputMode(), "NoSelection");
 }
 
+TEST_F(BattleInput, APickupThatStaysSelectedAfterADragNoLongerHangsOverTheLawn) {
+    EnterPractice();
+    const auto avatarOf = [](InstanceId id) -> auto& { return Context().Puppets->GetPuppet(id).Avatar(); };
+    const size_t units = CountUnits();
+    const InstanceId boost = TakePickup(false);
+    player.Hand().Press(PointOf(GridCell{2, 2}));
+    player.Hand().MoveTo(PointOf(GridCell{2, 10}), 6);
+    EXPECT_GT(CountUnits(), units);
+    player.WaitUntil("the boost to fade", [&] { return !avatarOf(boost).GetSceneNode().IsActive(); }, 60);
+    player.Hand().Release();
+    EXPECT_EQ(InputMode(), "OnBoardInstantUsePlantBoostSelected");
+    EXPECT_EQ(CountUnits(), units);
+    TapCell({2, 2});
+
+    // The player drags a bottle of plant food, but brings it back to its place.
+    const Engine::Vector2 bottle = PointOf(avatarOf(TakePickup(true)).GetPosition());
+    player.Hand().Press(bottle);
+    player.Hand().MoveTo(bottle + Engine::Vector2{0, 200}, 6);
+    player.Hand().MoveTo(bottle, 6);
+    player.Hand().Release();
+    EXPECT_EQ(InputMode(), "OnBoardPlantFoodBoostSelected");
+    EXPECT_EQ(player.Read("foodHint"), "Now tap a plant");
+}
+
 TEST_F(BattleInput, ATapTakesTheCloserOfABoostAndABottle) {
     for (const bool isBottle : {true, false}) {
         SCOPED_TRACE(isBottle);

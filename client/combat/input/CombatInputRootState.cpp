@@ -246,6 +246,7 @@ void CombatInputRootState::InterpretDrag(Vector3 screen) {
 void CombatInputRootState::InterpretBoardDragEnd(Vector3 screen) {
     const Vector3 world = PlaceTouched(screen);
     if (_touch.TakerAt(ToScreen(world)) == Taker::Hand) HandleBoardLocationInteracted(world);
+    TriggerEvent(InputEvent::DragEnded);
     _touch.End();
     // A quick second tap at the same position is usually ignored, because it could use up what the player
     // holds. If the player holds nothing, reset _touch, so that the second tap counts.

@@ -45,6 +45,7 @@ enum class CombatInputStateEvents : int32_t {
     LoadoutItemDown = 5,        // int32_t: the index of a packet
     OnBoardBoostSelected = 6,   // InstanceId
     Dragged = 7,                // Vector3: the position on the screen
+    DragEnded = 8,              // no argument: hide what has followed the drag
 };
 
 // A state of a battle's input. Decides what a touch on the board does.

@@ -21,6 +21,10 @@ static bool IsOnLawn(const CombatSceneStateContext& context, InstanceId pickup) 
 PlantFoodInHandState::PlantFoodInHandState(CombatSceneState& scene, std::string_view name)
     : CombatInputState(scene, name) {
     HandleEvent(InputEvent::Dragged, &PlantFoodInHandState::ShowDrag);
+    RegisterEvent(InputEvent::DragEnded, [this] {
+        _combatModel.HidePlantFoodInputDrag();
+        _context.BoardView.ClearHighlights();
+    });
 }
 
 void PlantFoodInHandState::OnEnter() {
@@ -133,6 +137,7 @@ OnBoardInstantUsePlantBoostSelectedInputState::OnBoardInstantUsePlantBoostSelect
                 &OnBoardInstantUsePlantBoostSelectedInputState::HandleBoostSelected);
     HandleEvent(InputEvent::BoardTapped, &OnBoardInstantUsePlantBoostSelectedInputState::HandleBoardTapped);
     RegisterEvent<Vector3>(InputEvent::Dragged, [this](Vector3 screen) { _preview.Move(screen); });
+    RegisterEvent(InputEvent::DragEnded, [this] { _preview.Hide(); });
 }
 
 void OnBoardInstantUsePlantBoostSelectedInputState::OnEnter() {

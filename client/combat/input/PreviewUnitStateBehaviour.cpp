@@ -21,13 +21,10 @@ void PreviewUnitStateBehaviour::OnUpdate(float deltaTime) {
     if (_ghost) _ghost->UpdateFromGameTimer(deltaTime);
 }
 
-void PreviewUnitStateBehaviour::OnExit() {
-    Select(UnitId::Invalid, std::nullopt);
-    _context.BoardView.ClearHighlights();
-}
+void PreviewUnitStateBehaviour::OnExit() { Select(UnitId::Invalid, std::nullopt); }
 
 void PreviewUnitStateBehaviour::Select(UnitId unitId, std::optional<int32_t> loadoutIndex) {
-    HidePuppet();
+    Hide();
     _selectedUnit = unitId;
     _loadoutIndex = loadoutIndex;
 }
@@ -67,10 +64,11 @@ void PreviewUnitStateBehaviour::ShowPuppet(Vector3 world) {
     _targetPattern.MoveTo(world);
 }
 
-void PreviewUnitStateBehaviour::HidePuppet() {
+void PreviewUnitStateBehaviour::Hide() {
     if (IUnitPuppetAvatarView* ghost = std::exchange(_ghost, nullptr))
         _context.ObjectManager.Destroy(ghost->GetSceneNode());
     _targetPattern.Clear();
+    _context.BoardView.ClearHighlights();
 }
 
 }  // namespace Tallow

@@ -20,11 +20,11 @@ class PreviewUnitStateBehaviour final : public Larkhill::Object {
     void SetSelectedUnit(UnitId unitId, int32_t loadoutIndex) { Select(unitId, loadoutIndex); }
     void SetSelectedInstantUsePlant(UnitId unitId) { Select(unitId, std::nullopt); }
     void Move(Engine::Vector3 screen);
+    void Hide();  // hides the preview until the next Move
 
   private:
     void Select(UnitId unitId, std::optional<int32_t> loadoutIndex);
     void ShowPuppet(Engine::Vector3 world);
-    void HidePuppet();
 
     CombatSceneState& _scene;
     CombatSceneStateContext& _context;

@@ -176,10 +176,14 @@ void CombatGuiModel::SetPlantFoodInputDragPosition(Engine::Vector3 screenPositio
     OnPlantFoodInputViewDataChanged();
 }
 
-void CombatGuiModel::DeactivatePlantFoodInputMode() {
-    CombatInputGuiData->PlantFoodInputViewData.IsModeActive = false;
+void CombatGuiModel::HidePlantFoodInputDrag() {
     CombatInputGuiData->PlantFoodInputViewData.IsDragging = false;
     OnPlantFoodInputViewDataChanged();
+}
+
+void CombatGuiModel::DeactivatePlantFoodInputMode() {
+    CombatInputGuiData->PlantFoodInputViewData.IsModeActive = false;
+    HidePlantFoodInputDrag();
 }
 
 void CombatGuiModel::ActivateMovePlantInputMode() {

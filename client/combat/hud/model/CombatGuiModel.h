@@ -102,6 +102,7 @@ class CombatGuiModel final : public Larkhill::Object {
     // Input modes
     void ActivatePlantFoodInputMode();
     void SetPlantFoodInputDragPosition(Engine::Vector3 screenPosition);
+    void HidePlantFoodInputDrag();
     void DeactivatePlantFoodInputMode();
     void ActivateMovePlantInputMode();
     void SetHasStartedMovingPlant() { OnStartedMovingPlant(); }
