@@ -35,10 +35,11 @@ void TapIfPossible(Player& player, const char* button) {
     if (Hand::CanTouch(button)) player.Hand().Tap(button);
 }
 
+// The test resumes the battle if an interruption leaves it paused.
 struct Interruption {
     const char* name;
-    void (*happen)(Player& player, double seconds);  // may leave a pause or a window open
-    double aftermath = 1;  // in seconds; after it, the battle must be as if nothing had happened
+    void (*happen)(Player& player, double seconds);
+    double aftermath = 1;  // in seconds; a difference that lasts longer is a fault
 };
 
 constexpr Interruption kInterruptions[] = {
@@ -72,7 +73,7 @@ constexpr Interruption kInterruptions[] = {
          player.Wait(seconds);
          Engine::Screen::Resize(1280, 720);
      }},
-    // Selects a plant and puts it back, or shows a hint that it still recharges.
+    // Selects a plant and deselects it, or shows a hint that the plant still recharges.
     {"TapOnAPacket",
      [](Player& player, double seconds) {
          TapIfPossible(player, "packet0/card");
@@ -81,7 +82,7 @@ constexpr Interruption kInterruptions[] = {
              TapIfPossible(player, "packet0/card");
      },
      3},
-    // Suns don't fall faster, and banners don't disappear sooner.
+    // The aftermath is long, because falling suns and banners keep their normal speed.
     {"DoubleSpeed",
      [](Player& player, double seconds) {
          // A real tap would change the speed within a frame, and so shift all later ticks by half a frame.
@@ -95,20 +96,20 @@ constexpr Interruption kInterruptions[] = {
 
 // Parts of the names of objects that are not compared, because they also change during a pause.
 constexpr const char* kOrnaments[] = {
-    "/mist/",
+    "/mist/",                 // drifts over the lawn
     "/sight",                 // the scenery of the level
     "/levelName",             // disappears soon after the start
     "/sunMeter/host/",        // shows each mood for some seconds
     "/sunMeter/dial/",        // pulses before the last sun
     "/prefab.OnBoardBoost_",  // bobs up and down
-    "/vfx.Doze/",
+    "/vfx.Doze/",             // the snores of sleepers
 };
 
 // What the player sees, hears and can do at one tick.
 struct Moment {
     std::vector<Drawn> drawn;
     std::string sounds;     // that have begun since the last look
-    bool isSilent = false;  // for some seconds, because the music has short pauses
+    bool isSilent = false;  // true after three seconds without a sound; the pauses of the music are shorter
     std::string controls;   // that can be touched
     uint64_t hash = 0;      // of the simulation
 };
@@ -179,7 +180,7 @@ class Battle : LawnHand {
             inventory.TryConsumeBoost(boost.BoostId, static_cast<int32_t>(boost.Quantity));
         _player.TurnClock(seed);  // the waves depend on the time
         EnterLevel(seed);
-        // Each frame plays one tick, also at double speed. Its random effects depend only on this tick.
+        // Play one tick in each frame, also at double speed, and let random effects depend only on that tick.
         Player::Step = [this](float seconds) {
             Engine::Random::Seed(Simulation().CurrentTick());
             _step(seconds / Scene().Speed());
@@ -206,14 +207,14 @@ class Battle : LawnHand {
         return battle;
     }
 
-    // Plays the battle again, but interrupts it every few seconds. Throws if the player could notice that later.
+    // Plays the battle again, but interrupts it every few seconds. Throws if a difference outlasts the aftermath.
     void Repeat(PlainBattle& battle, const Interruption& interruption) {
         Simulation().QueueMessages(battle.inputs);
         _pupil.FollowUntil("the countdown", [] { return Hand::CanTouch("packet0/card"); });
         double next = Real() + Between(0, 3);
         while (!IsDecided()) {
             if (Real() > next && !IsBeingTaught()) {
-                _lastInterruption = Simulation().CurrentTick();
+                _tickOfInterruption = Simulation().CurrentTick();
                 interruption.happen(_player, Between(0, 3));
                 _calmSince = Real();
                 next = Real() + interruption.aftermath + Between(1, 5);
@@ -233,7 +234,7 @@ class Battle : LawnHand {
     std::string Describe() const {
         return fmt::format("level {}, tick {}, interrupted at {}",
                            Player::Get<TrackController>().GetCurrentLevelBattleIdString(),
-                           Simulation().CurrentTick(), _lastInterruption);
+                           Simulation().CurrentTick(), _tickOfInterruption);
     }
     void SavePicture(const std::string& name) { _player.SavePicture(name); }
 
@@ -294,7 +295,7 @@ class Battle : LawnHand {
     Pupil _pupil{_player};
     std::mt19937 _random;
     double _lastTick = Real(), _lastSound = 0, _calmSince = 0;
-    int32_t _lastInterruption = 0;  // its tick
+    int32_t _tickOfInterruption = 0;
 };
 
 using InterruptedBattles = testing::TestWithParam<Interruption>;
