@@ -620,6 +620,22 @@ TEST_F(HudControls, TheShovelDigsAndAFreeChargeOfABoostIsUsedFirst) {
     EXPECT_EQ(Inventory().BoostsOnHand(kFirstBoost), 1);
 }
 
+TEST_F(HudControls, ABoostFromTheLawnShowsItsAreaEvenWhileTheSameBoostRecharges) {
+    player.ReachHub();
+    SetBoosts(kFirstBoost, 2);
+    EnterPractice();
+    Cheat<CheatSpawnOnBoardInstantUsePlantBoostMessage>(kFirstBoost);
+    DragTo("boost0/use", PointOf(GridCell{2, 7}));
+    player.Hand().Press(
+        PointOf(Context().Puppets->FindClosestInstantUsePlantBoost({}, 100)->Avatar().GetPosition()));
+    player.Hand().MoveTo(PointOf(GridCell{2, 1}), 8);
+    EXPECT_GT(Context().GuiData->InstantUseGuiData.GetCooldownPercent(kFirstBoost), 0);
+    EXPECT_EQ(PatternTiles(), 9);
+    player.Hand().MoveTo(PointOf(GridCell{2, 10}), 8);
+    EXPECT_EQ(PatternTiles(), 0);
+    player.Hand().Release();
+}
+
 TEST_F(HudControls, ATappedToolCanStillBeDraggedAndIsPutBackByASecondTap) {
     player.ReachHub();
     SetBoosts(kFirstBoost, 0);

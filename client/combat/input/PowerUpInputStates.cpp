@@ -161,7 +161,7 @@ void OnBoardInstantUsePlantBoostSelectedInputState::OnExit() {
 void OnBoardInstantUsePlantBoostSelectedInputState::HandleBoostSelected(InstanceId pickup) {
     _pickup = pickup;
     _unitId = dynamic_cast<OnBoardBoostPuppet&>(_context.Puppets->GetPuppet(pickup)).UnitId;
-    _preview.SetSelectedInstantUsePlant(_unitId);
+    _preview.SetSelectedPickup(_unitId);
     TellAbout(_unitId, "COMBAT_TAP_A_PLACE", true);
 }
 

@@ -23,10 +23,19 @@ void PreviewUnitStateBehaviour::OnUpdate(float deltaTime) {
 
 void PreviewUnitStateBehaviour::OnExit() { Select(UnitId::Invalid, std::nullopt); }
 
-void PreviewUnitStateBehaviour::Select(UnitId unitId, std::optional<int32_t> loadoutIndex) {
+void PreviewUnitStateBehaviour::Select(UnitId unitId, std::optional<int32_t> loadoutIndex, bool isPickup) {
     Hide();
     _selectedUnit = unitId;
     _loadoutIndex = loadoutIndex;
+    _isPickup = isPickup;
+}
+
+Sim::TallowSimErrorCode PreviewUnitStateBehaviour::Validate(GridCell cell) const {
+    using enum Sim::TallowSimErrorCode;
+    if (_loadoutIndex) return _scene.CoreSim().ValidatePlaceLoadoutUnit(*_loadoutIndex, cell);
+    // A pickup can be used while the loadout's boost of the same kind recharges.
+    if (_isPickup) return Sim::BoardUtil::IsGridCellOnBoard(cell) ? None : GridCellNotOnBoard;
+    return _scene.CoreSim().ValidateInstantUsePlantPlacement(_selectedUnit, cell);
 }
 
 void PreviewUnitStateBehaviour::Move(Vector3 screen) {
@@ -35,10 +44,7 @@ void PreviewUnitStateBehaviour::Move(Vector3 screen) {
     ShowPuppet(world);
 
     using enum Sim::TallowSimErrorCode;
-    const GridCell cell = BoardPositionUtils::WorldPositonToGridCell(world);
-    const auto result = _loadoutIndex
-                            ? _scene.CoreSim().ValidatePlaceLoadoutUnit(*_loadoutIndex, cell)
-                            : _scene.CoreSim().ValidateInstantUsePlantPlacement(_selectedUnit, cell);
+    const auto result = Validate(BoardPositionUtils::WorldPositonToGridCell(world));
     if (result == None || result == GridCellRestricted)
         _context.Puppets->BossObstacles.ShowRestrictedArea(result != None);
     _targetPattern.Hide();

@@ -19,11 +19,13 @@ class PreviewUnitStateBehaviour final : public Larkhill::Object {
 
     void SetSelectedUnit(UnitId unitId, int32_t loadoutIndex) { Select(unitId, loadoutIndex); }
     void SetSelectedInstantUsePlant(UnitId unitId) { Select(unitId, std::nullopt); }
+    void SetSelectedPickup(UnitId unitId) { Select(unitId, std::nullopt, true); }
     void Move(Engine::Vector3 screen);
     void Hide();  // hides the preview until the next Move
 
   private:
-    void Select(UnitId unitId, std::optional<int32_t> loadoutIndex);
+    void Select(UnitId unitId, std::optional<int32_t> loadoutIndex, bool isPickup = false);
+    Sim::TallowSimErrorCode Validate(GridCell cell) const;
     void ShowPuppet(Engine::Vector3 world);
 
     CombatSceneState& _scene;
@@ -32,6 +34,7 @@ class PreviewUnitStateBehaviour final : public Larkhill::Object {
     Engine::Ref<IUnitPuppetAvatarView> _ghost;
     UnitId _selectedUnit = UnitId::Invalid;
     std::optional<int32_t> _loadoutIndex;  // nullopt for a boost
+    bool _isPickup = false;                // true for a boost that lies on the lawn
 };
 
 }  // namespace Tallow
