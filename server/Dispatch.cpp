@@ -10,6 +10,7 @@
 #include "server/Bans.h"
 #include "server/PlayerFile.proto.h"
 #include "server/PlayerStore.h"
+#include "server/store/Shop.h"
 #include "shared/dto/GameApiResponse.proto.h"
 #include "shared/dto/gamestate/GameState.proto.h"
 
@@ -35,18 +36,23 @@ Response AnswerOrRefusal(const std::function<Response()>& answer) {
     }
 }
 
-// Replaces the sections of the player's state in an earlier answer by the present ones. Otherwise, what the
-// player has got since then would disappear from the screens.
-Response WithPresentState(Response answer, const Route& route, const PlayerFile& player) {
+// Replaces the player's state and the store's offers in an earlier answer by the present ones. Otherwise, what
+// the player has got since then would disappear from the screens, and yesterday's deals would come back.
+Response WithPresentState(Response answer, Call& call, PlayerFile player) {
     GameApiResponse envelope;
-    if (route.sections.empty() || answer.status != 200 || !envelope.ParseFromString(answer.body))
+    if (call.route.sections.empty() || answer.status != 200 || !envelope.ParseFromString(answer.body))
         return answer;
     ::GameState& state = *envelope.MutableGameState();
     const google::protobuf::Reflection& fields = *state.GetReflection();
-    for (const int number : route.sections) {
+    for (const int number : call.route.sections) {
         const auto* section = ::GameState::descriptor()->FindFieldByNumber(number);
         if (fields.HasField(state, section))
             fields.MutableMessage(&state, section)->CopyFrom(fields.GetMessage(player.State(), section));
+    }
+    if (state.HasStoreGameState()) {
+        state.ClearStoreGameState();
+        call.player = &player;
+        Shop(call).ListAll(envelope);
     }
     answer.body = envelope.SerializeAsString();
     return answer;
@@ -58,7 +64,7 @@ Response AnswerPlayer(Call call) {
     const std::string requestId =
         call.request.method == "GET" ? "" : call.request.Header("vantor-request-id");
     if (const auto first = PlayerStore::FindAnswer(before, requestId))
-        return WithPresentState(*first, call.route, before);
+        return WithPresentState(*first, call, before);
 
     PlayerFile after = before;
     const Response response = AnswerOrRefusal([&] {

@@ -785,6 +785,19 @@ TEST_F(DealPayments, AreChargedOnce) {
     EXPECT_EQ(PurchasesOf("seeds_burrbow"), 0);
 }
 
+TEST_F(DealPayments, ThatAreRepeatedOnTheNextDayLeaveItsDealsInTheStore) {
+    ExpectFailuresInLog();
+    OpenStore();
+    player.Server().Script(kPurchase, {.delivery = Delivery::Dropped}, 3);
+    Confirm();
+    player.WaitFor("button1");
+    player.Skip(24 * 3600);
+    player.WaitUntil("the new deals", [this] { return Shows("seeds_lampberry"); });
+    Dismiss("Try again");
+    AcceptThanks();
+    EXPECT_TRUE(Shows("seeds_lampberry"));
+}
+
 TEST_F(DealPayments, IgnoreTheLateCheckOfAnotherPayment) {
     ExpectFailuresInLog();
     OpenStore();
