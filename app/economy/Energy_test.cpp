@@ -130,6 +130,8 @@ TEST_F(Energy, HoldsItsScreenUntilThePurchaseIsAnswered) {
     player.Tap("option1");
     player.WaitUntil("the purchase", [&] { return !player.Server().Requests(kPurchase).empty(); });
     player.PressBack();
+    Engine::Links::SetLaunchLink(DeeplinkNavigationUris::GoTo("settings"));
+    Engine::Input::Post({.kind = Engine::InputEvent::Kind::FocusGained});
     player.Wait(1);
     // The screen must stay open until the server answers, or else the player could try to buy a second time.
     EXPECT_TRUE(player.IsOn("energy"));

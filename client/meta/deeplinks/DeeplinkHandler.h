@@ -5,6 +5,7 @@
 #include "client/foundation/events/Callback.h"
 #include "client/meta/deeplinks/format/DeeplinkOperation.h"
 #include "client/meta/deeplinks/format/DeeplinkParser.h"
+#include "client/ui/core/UIHold.h"
 
 namespace Tallow {
 
@@ -22,6 +23,11 @@ class CriticalGameStateEvaluator final : public Larkhill::Object {
     void AddToCriticalState(const std::string& stateName) { _states.insert(stateName); }
     void RemoveFromCriticalState(const std::string& stateName) { _states.erase(stateName); }
     bool IsInCriticalGameState() const { return !_states.empty(); }
+    // Adds the critical state until the returned hold ends.
+    UIHold Hold(const std::string& stateName) {
+        AddToCriticalState(stateName);
+        return UIHold({this, [this, stateName] { RemoveFromCriticalState(stateName); }});
+    }
 
   private:
     std::set<std::string> _states;

@@ -1,6 +1,7 @@
 #include "client/foundation/events/GameEventManager.h"
 #include "client/foundation/events/GameEvents.h"
 #include "client/foundation/util/GlobalDataTransfer.h"
+#include "client/meta/deeplinks/DeeplinkHandler.h"
 #include "client/meta/economy/costs/CostModel.h"
 #include "client/meta/economy/currency/CurrencyDataManager.h"
 #include "client/meta/economy/currency/CurrencyKeys.h"
@@ -20,7 +21,7 @@ namespace Tallow {
 class EnergyAcquisitionDataProvider final : public UIDataProvider {
     INJECTABLE(UIDataProvider, _globalDataTransfer, _energyController, _currencyDataManager,
                _gameEventManager, _navigationService, _uiDatabaseProvider, _localizationManager,
-               _quickStoreController);
+               _quickStoreController, _criticalGameStateEvaluator);
     using Self = EnergyAcquisitionDataProvider;
 
     void Initialize() override;
@@ -45,6 +46,7 @@ class EnergyAcquisitionDataProvider final : public UIDataProvider {
     const UIDatabaseProvider* _uiDatabaseProvider = nullptr;
     const ILocalizationManager* _localizationManager = nullptr;
     const QuickStoreController* _quickStoreController = nullptr;
+    CriticalGameStateEvaluator* _criticalGameStateEvaluator = nullptr;
 
     EnergyAcquisitionConfig _config;
     ModelRef<BoolModel> _canAffordEnergyWithGems;
@@ -53,6 +55,8 @@ class EnergyAcquisitionDataProvider final : public UIDataProvider {
     ModelRef<WatchAdPlacementModel> _watchAdPlacement;
     CostInfoPtr _cost;
     bool _isBusy = false;  // true during a purchase or a video; taps on the offers are ignored then
+    // Held until the server answers. A link would close this screen, and the player could buy a second time.
+    UIHold _withoutLinks;
 };
 AUTHORED(EnergyAcquisitionDataProvider, UIDataProviderBase);
 
@@ -140,7 +144,9 @@ void EnergyAcquisitionDataProvider::CancelEnergyAcquisition() {
 
 void EnergyAcquisitionDataProvider::Purchase(EnergyPurchaseMethod method, GameServerCallApiAlias alias,
                                              const GameEvent<std::string_view>& outcome) {
+    _withoutLinks = _criticalGameStateEvaluator->Hold("CriticalStateEnergyAcquisition");
     const auto onComplete = [this, alias, &outcome](bool isBought) {
+        _withoutLinks.Release();
         FireNetworkStatusEvent(alias, isBought ? NetworkCallStatus::Succeeded : NetworkCallStatus::Failed);
         TellChoice(outcome);
     };

@@ -10,8 +10,6 @@ namespace Tallow {
 
 namespace {
 
-constexpr char kCriticalState[] = "CriticalStateWatchAd";
-
 const char* LabelOf(PlacementStatus status) {
     switch (status) {
         case PlacementStatus::Available:
@@ -107,10 +105,7 @@ void WatchAdPlacementModel::OnRequestComplete(LagoonServiceState state) {
 void WatchAdPlacementModel::OnAdStateChanged(AdState state) {
     if (state == AdState::Started) {
         SetAdPlayingStatus(true);
-        _criticalGameState->AddToCriticalState(kCriticalState);
-        _withoutLinks = UIHold({_criticalGameState, [state = _criticalGameState] {
-                                    state->RemoveFromCriticalState(kCriticalState);
-                                }});
+        _withoutLinks = _criticalGameState->Hold("CriticalStateWatchAd");
     }
     if (state == AdState::Skipped || state == AdState::Completed) Finish(state == AdState::Completed);
 }
