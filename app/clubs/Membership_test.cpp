@@ -352,6 +352,9 @@ TEST_F(Membership, TheNumberOfOpenRequestsFallsWhenAnotherLeaderAnswersOne) {
     WaitForText("joinRequestCount/_label", "3");
     KestrelClubs::Join(ClubId(), "7041");
     WaitForText("joinRequestCount/_label", "2");
+    KestrelClubs::Leave(ClubId(), "7041");
+    WaitForText("memberCount/_value", "1/20");
+    EXPECT_EQ(player.Read("joinRequestCount/_label"), "2") << "the approved request has come back";
     KestrelClubs::Deny(ClubId(), "7042");
     WaitForText("joinRequestCount/_label", "1");
 }

@@ -16,13 +16,13 @@ void TallowGroupInfo::SetMemberIds(std::optional<Ids> memberIds) {
         return TallowLog::Error(LogCategory::Social,
                                 "Clearing the members of a club is not an expected use case");
     _memberIds = std::move(*memberIds);
-    PropertyChanged("MemberIds");
+    OnChanged("MemberIds");
 }
 
 void TallowGroupInfo::AddMemberId(const std::string& memberId) {
     if (StringExtensions::IsNullOrWhiteSpace(memberId) || HasMember(memberId)) return;
     _memberIds.push_back(memberId);
-    PropertyChanged("MemberIds");
+    OnChanged("MemberIds");
 }
 
 void TallowGroupInfo::RemoveMemberId(const std::string& memberId) {
@@ -33,7 +33,13 @@ void TallowGroupInfo::RemoveMemberId(const std::string& memberId) {
 
 void TallowGroupInfo::SetJoinRequests(std::optional<Ids> joinRequests) {
     _joinRequests = joinRequests.value_or(Ids());
-    if (joinRequests) PropertyChanged("JoinRequests");
+    if (joinRequests) OnChanged("JoinRequests");
+}
+
+// Removes the join requests of players who have become members, because another leader may have approved them.
+void TallowGroupInfo::OnChanged(std::string_view property) {
+    std::erase_if(_joinRequests, [this](const std::string& id) { return HasMember(id); });
+    PropertyChanged(property);
 }
 
 }  // namespace Tallow

@@ -31,6 +31,8 @@ class TallowGroupInfo {
     bool IsCurrent = false;
 
   private:
+    void OnChanged(std::string_view property);
+
     Ids _memberIds, _joinRequests;
 };
 using GroupInfoPtr = std::shared_ptr<TallowGroupInfo>;

@@ -35,9 +35,7 @@ class CurrentClubDataProvider final : public ClubScreenDataProvider {
     void OnRecordChanged(std::string_view) {
         _club->SetValue(_record->DetailedGroup);
         _club->SetMemberCount(_record->MemberIds().size());
-        // Leave out the requests that another leader has approved.
-        _joinRequestCount->SetValue(std::ranges::count_if(
-            _record->JoinRequests(), [this](const std::string& id) { return !_record->HasMember(id); }));
+        _joinRequestCount->SetValue(_record->JoinRequests().size());
     }
 
     void OnPlayersUpdated(const std::vector<std::string>&) {
