@@ -40,7 +40,8 @@ namespace {
 using Engine::Time::Real;
 using Pick = std::function<int(int count)>;  // returns a random number from 0 to count - 1
 
-// What a screen or a happening needs. Club means the full boot, where the player leads the club "club-1".
+// What must be given before a screen can be opened, or before something can happen. Club means that the
+// player leads the club "club-1", on the full boot.
 enum class Needs { Nothing, FullBoot, Club };
 
 struct Screen {
@@ -83,13 +84,13 @@ const Screen kScreens[] = {
     {"Friends", Needs::Club, {"openClubs", "openFriends"}},
 };
 
-// Objects that may rightly show something else when their screen is opened anew, with the reason.
+// Objects that may look different when their screen is opened anew, each with the reason.
 constexpr const char* kMayDiffer[] = {
     "/new",           // marks what the player sees for the first time
     "/writtenAgo",    // is the age that the line had when it appeared
     "/lastSeen",      // is the time that had passed when the row appeared
-    "/reportedName",  // the button of another line may be the first in sight
-    "/seedsTab",      // its badge learns of new requests for seeds only when the club is opened
+    "/reportedName",  // is the author of the first chat line in sight, which may be another line by then
+    "/seedsTab",      // its badge counts new requests for seeds only once the club is opened anew
 };
 
 bool MayDiffer(const Drawn& drawn) {
@@ -127,11 +128,10 @@ struct Happening {
     void (*happen)(Player& player, const Pick& pick);
 };
 
-// The players who join the club have no request for seeds, because the game fetches new requests only once a
-// minute.
 const Happening kHappenings[] = {
     {"another player joins or leaves", Needs::Club,
      [](Player&, const Pick& pick) {
+         // Choose players who need no seeds, because the game fetches new requests only once a minute.
          const char* const id = std::array{"7042", "7044"}[pick(2)];
          IsInClub(id) ? KestrelClubs::Leave("club-1", id) : KestrelClubs::Join("club-1", id);
      }},
@@ -224,8 +224,8 @@ bool IsSameText(const std::string& a, const std::string& b) {
     return a == b || (minutes > 0 && std::abs(minutes - MinutesIn(b)) <= 2 + minutes / 24);
 }
 
-// True if the corners or the centres are near each other. Turning pictures move their corners, and a text
-// moves its centre if its neighbour gets wider.
+// It is enough if either the corners or the centres are at the same place: pictures that turn move their
+// corners, and a text moves its centre when its neighbour gets wider.
 bool IsSame(const Drawn& a, const Drawn& b, float tolerance) {
     const auto isNear = [](float x, float y) { return std::abs(x - y) < 0.02f; };
     const float distance = std::min(Engine::Distance(a.place.At({0, 0}), b.place.At({0, 0})),
@@ -252,7 +252,7 @@ std::string ListMissing(const Film& film, const Film& other, float tolerance) {
 // Compares places only if both films show the same texts and pictures. Otherwise, one new row would make all
 // rows below it differ.
 std::string Compare(const Film& open, const Film& anew) {
-    for (const float tolerance : {1e6f, 12.0f}) {
+    for (const float tolerance : {1e6f, 12.0f}) {  // in pixels
         const std::string before = ListMissing(open, anew, tolerance),
                           after = ListMissing(anew, open, tolerance);
         if (!before.empty() || !after.empty())
@@ -282,7 +282,7 @@ class Visitor {
         if (_has == Needs::Club) LeadClub();
     }
 
-    // Returns the differences. There are none if the screen has closed meanwhile, for example after a purchase.
+    // Returns the differences. There are none if the screen has closed meanwhile, as after a purchase.
     std::string Visit() {
         Open();
         const std::string place = Place();
@@ -338,7 +338,8 @@ class Visitor {
         _player.Rest();
     }
 
-    // Half of the time, chooses from what needs as much as the screen, such as a club.
+    // Half of the time, chooses only from what needs all that is given, such as a club. Otherwise, members of
+    // a club would seldom meet what only they can meet.
     void LetSomethingHappen() {
         const Needs least = _pick(2) ? _has : Needs::Nothing;
         const Happening* happening;
@@ -391,7 +392,7 @@ class Visitor {
     }
 
     const Screen& _screen;
-    const Needs _has;
+    const Needs _has;  // what is given on this device
     std::mt19937 _random;
     const Pick _pick = [this](int count) { return static_cast<int>(_random() % count); };
     Player _player;

@@ -36,7 +36,7 @@ void TallowGroupInfo::SetJoinRequests(std::optional<Ids> joinRequests) {
     if (joinRequests) OnChanged("JoinRequests");
 }
 
-// Removes the join requests of players who have become members, because another leader may have approved them.
+// Removes the join requests of players who have become members: another leader may have approved them.
 void TallowGroupInfo::OnChanged(std::string_view property) {
     std::erase_if(_joinRequests, [this](const std::string& id) { return HasMember(id); });
     PropertyChanged(property);
