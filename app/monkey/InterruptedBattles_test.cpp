@@ -213,7 +213,7 @@ class Battle : LawnHand {
         _pupil.FollowUntil("the countdown", [] { return Hand::CanTouch("packet0/card"); });
         double next = Real() + Between(0, 3);
         while (!IsDecided()) {
-            if (Real() > next && !IsBeingTaught()) {
+            if (Real() > next) {
                 _tickOfInterruption = Simulation().CurrentTick();
                 interruption.happen(_player, Between(0, 3));
                 _calmSince = Real();
