@@ -99,10 +99,8 @@ class SetOffsetForAspectRatio final : public Engine::Component {
         f("_offsets", &T::_offsets);
     }
 
-    void OnCreated() override {
-        _authored = {Object().OffsetMin(), Object().OffsetMax()};
-        OnFrame(0);
-    }
+    void OnCreated() override { _authored = {Object().OffsetMin(), Object().OffsetMax()}; }
+    void OnEnabled() override { OnFrame(0); }
     void OnFrame(float) override {
         const float aspect = static_cast<float>(Engine::Screen::Width()) / Engine::Screen::Height();
         if (std::exchange(_aspect, aspect) == aspect) return;
