@@ -140,8 +140,10 @@ const Happening kHappenings[] = {
          if (IsInClub("7004")) KestrelClubs::Leave("club-1", "7004");
      }},
     {"a request to join", Needs::Club,
-     [](Player&, const Pick&) {
-         if (!IsInClub("7042")) KestrelClubs::AskToJoin("club-1", "7042");
+     [](Player& player, const Pick&) {
+         // On the page of the requests, 7041 asks, who never joins: an answered request keeps its row there.
+         const char* const id = player.IsOn("joinRequests") ? "7041" : "7042";
+         if (!IsInClub(id)) KestrelClubs::AskToJoin("club-1", id);
      }},
     {"a new role", Needs::Club,
      [](Player&, const Pick& pick) {
