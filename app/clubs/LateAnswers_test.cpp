@@ -329,7 +329,7 @@ TEST_F(LateClubAnswers, AboutProfilesLeaveNobodyWithoutAName) {
 TEST_F(LateClubAnswers, AboutProfilesDoNotTakeAwayTheNameThatThePlayerHasChosenMeanwhile) {
     player.Start();
     player.Server().Script("public-profile/v1/get-public-profiles",
-                           {.delivery = GameServer::Delivery::HeldBack});
+                           {.delivery = GameServer::Delivery::HeldBack}, 99);
     StartInClub();  // with a new player, who has not chosen a name
     player.Tap("chooseName");
     Fill("aliasInput", "Holly");
