@@ -198,7 +198,10 @@ const Happening kHappenings[] = {
     {"the background", Needs::Nothing,
      [](Player& player, const Pick& pick) { player.StayInBackground(std::pow(10, pick(5))); }},
     {"a new size", Needs::Nothing,
-     [](Player&, const Pick& pick) { Engine::Screen::Resize(900 + pick(800), 600 + pick(300)); }},
+     [](Player& player, const Pick& pick) {
+         Engine::Screen::Resize(900 + pick(800), 600 + pick(300));
+         player.Frame();  // moves the buttons to their new places, so that the next tap hits
+     }},
     {"an error message", Needs::Nothing,
      [](Player&, const Pick&) {
          Player::Get<IErrorRouter>().OnError(TallowError::Builder(ClientErrorCode::RequestTimedOut)
