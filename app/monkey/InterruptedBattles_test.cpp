@@ -268,7 +268,7 @@ class Battle : LawnHand {
         _player.Frame();
     }
 
-    // Returns true if it is time to look, which is twice a second.
+    // Plays one tick of the battle. Returns true twice a second, when it is time to call Look.
     bool PlayTick() {
         _player.Frame();
         _lastTick = Real();
@@ -300,8 +300,8 @@ class Battle : LawnHand {
 
 using InterruptedBattles = testing::TestWithParam<Interruption>;
 
-// Begins again with the next seed until MONKEY_SECONDS of game time have passed. Seed 20 opens the shop just
-// before a lesson.
+// Begins again with the next seed until MONKEY_SECONDS of game time have passed. The default seed is 20,
+// because it opens the shop just before a lesson.
 TEST_P(InterruptedBattles, GoOnLikeTheSameBattleWithoutInterruptions) {
     const double end = Real() + FromEnvironment("MONKEY_SECONDS", 60);
     for (int seed = FromEnvironment("MONKEY_SEED", 20); Real() < end; ++seed) {
