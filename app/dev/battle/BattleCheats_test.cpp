@@ -168,6 +168,15 @@ TEST_F(BattleCheats, ACheatForTheNextTapWaitsUntilTheCountdownIsOver) {
     EXPECT_EQ(PlantOn({2, 2}), 105);
 }
 
+TEST_F(BattleCheats, ACheatForTheNextTapReplacesTheOneBeforeIt) {
+    EnterSandbox();
+    player.Run(Cheats::SpawnPlantBaseKey + "Lampberry");
+    RunAndTap(Cheats::SpawnPlantBaseKey + "Quillreed", "Cheat spawning Quillreed", {2, 2});
+    EXPECT_EQ(PlantOn({2, 2}), 105);
+    player.Run(Cheats::RemoveUnit);
+    RunAndTap(Cheats::RemoveUnit, "Cheat removing unit", {2, 2});
+}
+
 TEST_F(BattleCheats, TheSandboxCarriesItsPlantsIntoASecondStageAndCostsNoLife) {
     player.Install(std::make_unique<CountingHarness::Module>());
     player.ReachHub();

@@ -166,14 +166,23 @@ void Start(CombatInputRootState& input, CombatInputStateTransitions mode,
     StartWhenPossible(input, mode, choose, ++lastChoice);
 }
 
+template <class Cheat>
+void AddCheat(InputModeState& modes, CombatInputStateTransitions transition, CombatSceneState& scene) {
+    auto cheat = std::make_unique<Cheat>(scene);
+    Cheat& added = *cheat;
+    modes.AddMember(transition, std::move(cheat));
+    // Lets the cheat start again while it waits for its tap, for example to spawn another plant.
+    modes.RegisterTransitionFromChildToChild(transition, added, added);
+}
+
 }  // namespace
 
 void CheatInputs::AddCheatInputs(InputModeState& mode, CombatSceneState& scene) {
     using enum CombatInputStateTransitions;
-    mode.AddMember(CheatItemSelected, std::make_unique<CheatSpawnUnitSelectedInputState>(scene));
-    mode.AddMember(CheatGrantEnemyImmunity, std::make_unique<CheatGrantEnemyImmunityInputState>(scene));
-    mode.AddMember(CheatRemoveUnit, std::make_unique<CheatRemoveUnitInputState>(scene));
-    mode.AddMember(CheatModifyUnitStat, std::make_unique<CheatModifyUnitStatInputState>(scene));
+    AddCheat<CheatSpawnUnitSelectedInputState>(mode, CheatItemSelected, scene);
+    AddCheat<CheatGrantEnemyImmunityInputState>(mode, CheatGrantEnemyImmunity, scene);
+    AddCheat<CheatRemoveUnitInputState>(mode, CheatRemoveUnit, scene);
+    AddCheat<CheatModifyUnitStatInputState>(mode, CheatModifyUnitStat, scene);
 }
 
 void CheatInputs::CheatSetSelectedUnit(CombatInputRootState& input, int32_t unitId, int32_t level) {
