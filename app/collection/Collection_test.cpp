@@ -443,6 +443,21 @@ TEST_F(Collection, APriceIsRedExactlyWhileItsOwnCurrencyIsMissing) {
     }
 }
 
+TEST_F(Collection, AnOpenExplanationStaysWhenThePlantIsUpdated) {
+    constexpr int32_t kBoingfern = 110;
+    player.UseFullBoot();
+    player.ReachHub();
+    OpenDetails(kBoingfern);
+    player.Tap("threatButton");
+    player.WaitFor("threatName");
+    CurrencyBalanceList balances;
+    balances.Add()->SetCurrencyAlias("Coins");
+    balances[0].SetBalance(1);
+    Player::Get<CurrencyDataSource>().ApplyDelta(balances);
+    player.Wait(0.2);
+    EXPECT_EQ(player.Read("threatName"), "Flinging");
+}
+
 TEST_F(Collection, LinksLeadToTheStoreAndTheClubAndBack) {
     player.UseFullBoot();
     player.ReachHub();

@@ -24,7 +24,7 @@ constexpr int32_t kLevelWithThreatWarnings = 5;
 
 }  // namespace
 
-ThreatVectorModel::ThreatVectorModel(const std::string& alias) {
+ThreatVectorModel::ThreatVectorModel(const std::string& alias) : Alias(alias) {
     const std::string key = Vantor::Text::Unicode::ToUpper("attribute_" + alias);
     AddModel(StringModel::Create("Alias", alias));
     AddModel(StringModel::Create("Name", key + "_NAME", true));
@@ -87,7 +87,8 @@ class ThreatVectorTapDataProvider final : public UIDataProvider {
         if (!threat)
             return TallowLog::Error(LogCategory::Ui, "Threat Vector action not bound to a ThreatVectorModel",
                                     this);
-        _dataTransfer->GiveData(ModelRef<ThreatVectorModel>(threat));
+        // Pass a copy: each update of the plant replaces the models in its list.
+        _dataTransfer->GiveData(NewModel<ThreatVectorModel>(threat->Alias));
         _navigationService->HandleNavigationRequest("show_threat_vector_info");
     }
 

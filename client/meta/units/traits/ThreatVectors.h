@@ -19,6 +19,8 @@ class PlayerProgressionDataManager;
 // A kind of threat that a unit poses or counters. The data action "ShowThreatVectorInfo" explains it.
 class ThreatVectorModel final : public ModelBase {
   public:
+    const std::string Alias;
+
     explicit ThreatVectorModel(const std::string& alias);
 };
 
