@@ -163,6 +163,21 @@ TEST_F(Interruptions, AllPointersFollowWhenTheWindowChangesItsSize) {
     EXPECT_LT(distance("tutorialArrow", "SUN"), 2);
 }
 
+TEST_F(Interruptions, ATextsTailStaysAtItsBoxWhenTheWindowChangesItsSize) {
+    const auto tailAboveBox = [] {
+        return Engine::Canvas::ScreenRectOf(Engine::Hand::Find("tail")).Center().y -
+               Engine::Canvas::ScreenRectOf(Engine::Hand::Find("box")).Max().y;
+    };
+    StartAtLevel(4);
+    OpenBattle();
+    pupil.FollowUpTo("all by itself");
+    player.Wait(1);
+    const float before = tailAboveBox();
+    Engine::Screen::Resize(960, 1080);  // half of a wide screen
+    player.Wait(0.1);
+    EXPECT_NEAR(tailAboveBox(), before, 2);
+}
+
 TEST_F(Interruptions, MessagesDuringATutorialCanBeClosed) {
     player.ExpectError("InternalError");
     player.ReachHub();

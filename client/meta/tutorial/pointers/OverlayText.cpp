@@ -40,6 +40,7 @@ class OverlayTextView final : public Larkhill::GameComponent {
         const Vector2 tail = away * TutorialOverlay::CanvasScale() * _arrow->Size().x;
         _textContainer->SetPosition({targetPosition + tail, 0});
         _arrow->SetActive(true);
+        _arrow->SetAnchors(anchor, anchor);  // so that it stays at the box when the window changes its size
         _arrow->SetPosition({targetPosition + tail / 2, 0});
         _arrow->SetLocalRotation(TurnedTowards(-away));
     }
