@@ -87,6 +87,7 @@ function(grove_test name)
     TEST_PREFIX "${preset}/"
     WORKING_DIRECTORY ${CMAKE_SOURCE_DIR}
     NO_PRETTY_VALUES # many values have no readable form, only bytes and addresses
+    TEST_FILTER -*DISABLED_* # these are measurements and films, which somebody starts by name
     DISCOVERY_MODE PRE_TEST
     DISCOVERY_TIMEOUT 120
     PROPERTIES TIMEOUT 600 ${environment})
