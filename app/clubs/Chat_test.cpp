@@ -142,6 +142,21 @@ TEST_F(ClubChat, AReportNamesAnAuthorWhoLeftBeforeThePlayerJoined) {
     EXPECT_EQ(player.Read("reportedName"), "About Dandy");
 }
 
+TEST_F(ClubChat, AReportQuotesTheChatAlsoWhileTheChatIsDisconnected) {
+    StartInClub();
+    Say("Hello");
+    WaitForText("ownLine/line", "Hello");
+    player.Tap("reportLine");
+    TapBeside("categoryLabel", "Hate speech", "categoryLabel");
+    KestrelClubs::DropLine(static_cast<int32_t>(MessagingController::DisconnectionReason::APP_SUSPENDED));
+    player.WaitUntil("the end of the connection", [] { return !Channel(); });
+    player.Tap("sendReport");
+    player.WaitFor("reportAnswer");
+    TosPetitionRequest petition;
+    ASSERT_TRUE(petition.ParseFromString(player.Server().Requests("tos/v1/petition").at(0).body));
+    EXPECT_THAT(petition.ContentText(), HasSubstr(R"("chatLine":"Hello")"));
+}
+
 TEST_F(ClubChat, OffersANameToAPlayerWithoutOne) {
     StartInClub();
     EXPECT_THAT(player.Read("nameForNow"), testing::HasSubstr("Gardener"));

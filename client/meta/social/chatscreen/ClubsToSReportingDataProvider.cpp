@@ -94,6 +94,7 @@ class ClubsToSReportingDataProvider final : public UIDataProvider {
     IErrorRouter* _errorRouter = nullptr;
 
     ModelRef<ClubMemberModel> _member;
+    std::vector<MessagePtr> _chatAtStart;  // what the chat showed when the player began the report
     size_t _selectedRow = 0;
     ModelRef<BoolModel> _isReporting = AddModel(BoolModel::Create("IsReporting"));
     ModelRef<BoolModel> _validCategorySelected = AddModel(BoolModel::Create("ValidCategorySelected"));
@@ -116,6 +117,8 @@ void ClubsToSReportingDataProvider::Initialize() {
         _categories->Add(NewModel<ToSReportCategoryModel>(row));
     _member = _dataTransfer->ReceiveData<ModelRef<ClubMemberModel>>().value_or(nullptr);
     if (!_member) TallowLog::Error(LogCategory::Social, "ERROR! FAILED TO FIND PLAYER TO REPORT!");
+    if (const MessagingChannelPtr channel = _messagingChannelDataManager->CurrentClubChannel())
+        _chatAtStart = channel->MessagingMessageDataManager().Messages();
     AddModel(BoolModel::Create("IsOfAge", _ageCompliance->IsOfAge()));
     AddModel(StringModel::Create("ReportedPlayerName", _member ? _member->GameName() : ""));
     AddDataActionListener<&Self::OnSelectToSCategory>("SelectToSCategory", this);
@@ -172,9 +175,10 @@ std::string ClubsToSReportingDataProvider::ContentText(const ReportCategory& cat
     if (category.gameContentType == ::GuildRecruitmentMessage && club)
         return JsonWithOneMember("Target Clubhouse Description",
                                  club->GetDetails().Attribute(ClubAttributes::kDescription));
-    if (category.contentType == ::Chat && channel)
+    if (category.contentType != ::Chat) return "{}";
+    if (channel && !channel->MessagingMessageDataManager().Messages().empty())
         return ChatTexts::Transcript(channel->MessagingMessageDataManager().Messages());
-    return "{}";
+    return ChatTexts::Transcript(_chatAtStart);  // the chat has no messages while it connects again
 }
 
 void ClubsToSReportingDataProvider::OnCompleted(const ReportReceivedEventArgs& answer) {
