@@ -93,6 +93,26 @@ TEST_F(LateClubAnswers, ToAnEarlierFetchBringBackNoJoinRequestThatALaterFetchHas
     EXPECT_FALSE(player.Sees("deny"));
 }
 
+TEST_F(LateClubAnswers, AboutTheMembersMarkNoApprovedPlayerAsTurnedAway) {
+    player.NeedFastAnswers();
+    FoundClub();
+    for (const char* drifter : {"7041", "7042"})
+        KestrelClubs::AskToJoin(ClubId(), drifter);
+    player.Tap("openJoinRequests");
+    WaitForText("requester", "Rue");
+    player.Wait(1);
+    DelaySdkAnswers("KeystoneService_requestPersonaForPersonaIds", 30);
+    for (const size_t open : {1, 0}) {
+        player.Tap("approve");  // after that, the game fetches the members, and then their personas
+        player.WaitUntil("the approval", [&] { return ReadOpenRequests().size() == open; });
+    }
+    const GroupInfoPtr club = Player::Get<CurrentGroupsDataManager>().CurrentGroupInfo();
+    for (int i = 0; i < 30; ++i) {
+        player.Wait(0.1);
+        ASSERT_EQ(club->MemberIds().size(), 3u);
+    }
+}
+
 TEST_F(LateClubAnswers, FromBeforeThePlayerJoinedAClubDoNotEndTheirMembership) {
     player.NeedFastAnswers();
     OpenClubs("noClub");

@@ -36,6 +36,7 @@ struct KestrelGroupsApi::MemberFetch {
     bool isOfUserGroups = false;  // true if FetchCurrentUserGroups has started this fetch
     bool showsErrors = true;
     int32_t changes = 0;
+    int32_t closedJoinRequests = 0;
     DetailedGroupHandle answered;
     Ids memberIds;
     bool isWholeList = false;
@@ -64,6 +65,7 @@ void KestrelGroupsApi::FetchMembersWithDetails(const GroupHandle& group, int32_t
 
 void KestrelGroupsApi::FetchMembers(MemberFetch fetch, int32_t startIndex, int32_t count) {
     fetch.changes = _currentGroupsDataSource->Changes();
+    fetch.closedJoinRequests = _closedJoinRequests;
     const auto onAnswer = [=, this](const DetailedGroupHandle& group, int32_t, int32_t found,
                                     const GroupUsers& members, const KestrelErrorHandle& error) mutable {
         if (IsUnknownGroup(error)) _viewedGroupsCacheDataSource->Remove(fetch.given->GetGroupId());
@@ -106,7 +108,8 @@ void KestrelGroupsApi::StoreMembers(const MemberFetch& fetch) {
         std::erase(memberIds, ownId);
         if (isCurrent) memberIds.push_back(ownId);
     }
-    record->SetMemberIds(memberIds);
+    // If the player has approved a request to join since this fetch began, the list may lack the new member.
+    if (fetch.closedJoinRequests == _closedJoinRequests) record->SetMemberIds(memberIds);
     _viewedGroupsCacheDataSource->Add(record->GroupId, record);
 
     // Update the current groups only if they change, because each update loads the chat again.
