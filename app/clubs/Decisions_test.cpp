@@ -88,5 +88,15 @@ TEST_F(Decisions, AMemberWhoLeavesWhileTheChatIsDisconnectedDisappearsFromTheOpe
     }
 }
 
+TEST_F(Decisions, ARemovedMemberCanAskAgainWhileTheChatIsDisconnected) {
+    FoundClub();
+    KestrelClubs::Join(ClubId(), "7041");
+    WaitForText("memberCount/_value", "2/20");
+    KestrelClubs::DropLine(static_cast<int32_t>(MessagingController::DisconnectionReason::CONNECTION_ERROR));
+    KestrelClubs::Kick(ClubId(), "7041");
+    KestrelClubs::AskToJoin(ClubId(), "7041");
+    WaitForText("joinRequestCount/_label", "1");
+}
+
 }  // namespace
 }  // namespace Tallow

@@ -359,6 +359,16 @@ TEST_F(Membership, TheNumberOfOpenRequestsFallsWhenAnotherLeaderAnswersOne) {
     WaitForText("joinRequestCount/_label", "1");
 }
 
+TEST_F(Membership, ANewJoinRequestAppearsSoonAlthoughItCouldNotBeFetchedAtFirst) {
+    FoundClub();
+    player.Wait(3);
+    FailNextSdkCall("Group_fetchJoinRequests");
+    KestrelClubs::AskToJoin(ClubId(), "7041");
+    player.Wait(3);
+    EXPECT_FALSE(player.Sees("joinRequestCount/_label"));
+    player.WaitFor("joinRequestCount/_label", 35);
+}
+
 TEST_F(Membership, AnAnsweredJoinRequestLosesItsButtonsAlthoughTheServersResponseWasLost) {
     player.ExpectError("JoinRequestFailed");
     OpenThreeJoinRequests();

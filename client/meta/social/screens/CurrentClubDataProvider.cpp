@@ -19,6 +19,10 @@ class CurrentClubDataProvider final : public ClubScreenDataProvider {
         Larkhill::Subscribe<&CurrentClubDataProvider::FetchClub>(_groups->Events().GroupEditSucceeded, this);
         Larkhill::Subscribe<&CurrentClubDataProvider::FetchJoinRequests>(_notices->OnJoinRequested, this);
         Larkhill::Subscribe<&CurrentClubDataProvider::FetchJoinRequests>(_notices->OnRequestRejected, this);
+        // Fetch the requests after each fetch of the members, too. The fetch after a notice may have failed, or
+        // may have left out a removed member who asks to join again.
+        Larkhill::Subscribe<&CurrentClubDataProvider::FetchJoinRequests>(_groups->OnFetchUserGroupsSucceeded,
+                                                                         this);
         ReportFailures<ClientErrorCode::ClubsLeaveClubFailed>(_groups->Events().GroupLeaveFailed);
         AddActionListener<&CurrentClubDataProvider::OnLeave>("LeaveClub", this);
         OnRecordChanged({});
