@@ -1,4 +1,5 @@
 #include "app/clubs/Clubs_testing.h"
+#include "app/clubs/Faults_testing.h"
 #include "client/meta/social/chat/MessagingController.h"
 
 namespace Tallow {
@@ -66,6 +67,17 @@ TEST_F(Decisions, ADenialLetsThePlayerAskAgain) {
     KestrelClubs::Deny("club-2", OwnId());
     player.Tap("askToJoin");
     player.WaitFor("joinRequested");
+}
+
+TEST_F(Decisions, ADenialIsKnownSoonAlthoughItCouldNotBeFetchedAtFirst) {
+    OpenClubs("noClub");
+    TapBeside("clubName", "The Night Watch", "showClub");
+    player.Tap("askToJoin");
+    player.WaitFor("joinRequested");
+    LetPageLoad();
+    FailNextSdkCall("GroupService_fetchUserJoinRequests");
+    KestrelClubs::Deny("club-2", OwnId());
+    player.WaitFor("askToJoin", 35);
 }
 
 TEST_F(Decisions, ARemovedMemberIsAGuestInTheChat) {

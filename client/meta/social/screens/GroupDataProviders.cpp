@@ -44,11 +44,13 @@ class GroupDataProvider final : public ClubScreenDataProvider {
         FetchRegularly();
     }
 
-    // Needed because the SDK reports new members and approved requests to join only when it is called.
+    // Needed because the SDK reports new members and approved requests to join only when it is called, and
+    // because the fetch after a notice may fail.
     void FetchRegularly() {
         constexpr float kSecondsBetweenFetches = 30;
         const auto fetch = [this] {
             _groups->FetchCurrentGroups();
+            _groups->FetchOwnJoinRequests();
             FetchRegularly();
         };
         _delayer->DelayAction({ActiveHandle(), fetch}, kSecondsBetweenFetches);
