@@ -316,6 +316,26 @@ TEST_F(Events, AlsoShowTheirEndPopupOnTheLevelPreview) {
     EXPECT_TRUE(player.IsOn("preview"));
 }
 
+TEST_F(Events, AllSayGoodbyeBeforeTheNextOneBeginsIfTwoEndTogether) {
+    grovenova::EventConfig config = EventConfigOf(player);
+    grovenova::EventDefinition& second = *config.MutableEvents()->Mutable(0);
+    second.ClearAvailabilityConditions();
+    *second.MutableSchedule() = config.Events()[1].Schedule();
+    player.Content().SetPart("EventConfig", config.SerializeAsString());
+    Join();
+    player.Tap("openPreview");
+    player.Tap("joinEvent");
+    player.Skip(kWeek);
+    player.PressBack();
+    player.Tap("leaveEvent");
+    player.WaitUntilGone("leaveEvent");
+    player.Wait(1);
+    EXPECT_FALSE(player.Sees("joinEvent")) << "the other event is over, too";
+    player.Tap("openPreview");
+    player.Tap("leaveEvent");
+    player.Tap("joinEvent");
+}
+
 TEST_F(Events, LetAWinAdvanceTheTrackEvenIfTheyAreDisabled) {
     player.SetThrottle("Events", false);
     player.ReachHub();

@@ -11,7 +11,17 @@ namespace Tallow {
 
 INJECT_FIELDS(EventPopupMoment, InterstitialMoment, _persister, _eventDataSource, _popups)
 
+std::vector<std::string> EventPopupMoment::EndedEvents() const {
+    std::vector<std::string> ended;
+    for (const auto& entry : _persister->GetEventsMap())
+        if (std::ranges::count(_eventDataSource->ActiveEvents(), entry.Key(), &EventInfo::EventInstanceId) ==
+            0)
+            ended.push_back(entry.Key());
+    return ended;
+}
+
 bool EventStartPopupMoment::ShouldTrigger(InterstitialPlacementId) {
+    if (EndedEvents().size() > 1) return false;
     for (const EventInfo& info : _eventDataSource->ActiveEvents()) {
         const EventProgressState* state = _persister->TryGetClientEventState(info.EventInstanceId);
         if (!state || state->HasSeenEvent()) continue;
@@ -35,16 +45,12 @@ void EventStartPopupMoment::OnClose() {
 
 bool EventEndedPopupMoment::ShouldTrigger(InterstitialPlacementId) {
     if (_namedValueService->IsDisabled(NamedThrottles::Events)) return false;
-    bool hasEnded = false;
-    for (const auto& entry : _persister->GetEventsMap()) {
-        if (std::ranges::count(_eventDataSource->ActiveEvents(), entry.Key(), &EventInfo::EventInstanceId) >
-            0)
-            continue;
-        _eventInstanceId = entry.Key();
-        _popup = {entry.Value().EventEndTitle(), entry.Value().EventEndDescription()};
-        hasEnded = true;
-    }
-    return hasEnded;
+    const std::vector<std::string> ended = EndedEvents();
+    if (ended.empty()) return false;
+    _eventInstanceId = ended.back();
+    const EventProgressState& state = *_persister->TryGetClientEventState(_eventInstanceId);
+    _popup = {state.EventEndTitle(), state.EventEndDescription()};
+    return true;
 }
 
 void EventEndedPopupMoment::Execute(InterstitialPlacementId) { _popups->ShowEventEndPopup(_popup); }
