@@ -316,6 +316,22 @@ TEST_F(Events, AlsoShowTheirEndPopupOnTheLevelPreview) {
     EXPECT_TRUE(player.IsOn("preview"));
 }
 
+TEST_F(Events, SayGoodbyeOnlyIfThePlayerHasSeenThemBegin) {
+    Join();
+    player.Skip(kWeek);  // the next event begins, but the player sees no screen that announces it
+    player.Wait(1);
+    player.Quit();
+    player.TurnClock(kWeek);
+    player.ReachHub();
+    player.Tap("leaveEvent");
+    player.Tap("joinEvent");
+    player.WaitUntilGone("joinEvent");
+    player.Tap("openPreview");
+    player.Rest();
+    player.Wait(1);
+    EXPECT_FALSE(player.Sees("leaveEvent"));
+}
+
 TEST_F(Events, AllSayGoodbyeBeforeTheNextOneBeginsIfTwoEndTogether) {
     grovenova::EventConfig config = EventConfigOf(player);
     grovenova::EventDefinition& second = *config.MutableEvents()->Mutable(0);

@@ -1,5 +1,7 @@
 #include "client/meta/liveops/events/EventDataSource.h"
 
+#include <algorithm>
+
 #include "client/foundation/time/TimeConversion.h"
 
 namespace Tallow {
@@ -10,6 +12,10 @@ EventInfo::EventInfo(const ActiveEventDto& dto)
       EndTime(TimeConversion::FromTimestampToDateTime(dto.Instance.EndTimestamp)),
       Progress(dto.Progress),
       EventDefinition(dto.Instance.EventDefinition) {}
+
+bool EventDataSource::IsActive(const std::string& eventInstanceId) const {
+    return std::ranges::count(_activeEvents, eventInstanceId, &EventInfo::EventInstanceId) > 0;
+}
 
 void EventDataSource::UpdateFromDto(const EventsGameState& state) {
     _activeEvents.clear();

@@ -33,6 +33,7 @@ class EventDataSource final : public Larkhill::Object {
     Larkhill::Event<> EventInfoUpdated;
 
     const std::vector<EventInfo>& ActiveEvents() const { return _activeEvents; }
+    bool IsActive(const std::string& eventInstanceId) const;
     void UpdateFromDto(const EventsGameState& state);
 
   private:

@@ -1,7 +1,5 @@
 #include "client/meta/liveops/eventscreens/EventMoments.h"
 
-#include <algorithm>
-
 #include "client/meta/liveops/events/EventDataSource.h"
 #include "client/meta/liveops/events/EventProgressPersister.h"
 #include "client/namedvalues/INamedValueService.h"
@@ -14,13 +12,14 @@ INJECT_FIELDS(EventPopupMoment, InterstitialMoment, _persister, _eventDataSource
 std::vector<std::string> EventPopupMoment::EndedEvents() const {
     std::vector<std::string> ended;
     for (const auto& entry : _persister->GetEventsMap())
-        if (std::ranges::count(_eventDataSource->ActiveEvents(), entry.Key(), &EventInfo::EventInstanceId) ==
-            0)
+        if (entry.Value().HasSeenEvent() && !_eventDataSource->IsActive(entry.Key()))
             ended.push_back(entry.Key());
     return ended;
 }
 
 bool EventStartPopupMoment::ShouldTrigger(InterstitialPlacementId) {
+    // If several events are over, only one end popup appears before this start popup. So wait for the others, or
+    // else the player could join a new week's event, and then read that the week is over.
     if (EndedEvents().size() > 1) return false;
     for (const EventInfo& info : _eventDataSource->ActiveEvents()) {
         const EventProgressState* state = _persister->TryGetClientEventState(info.EventInstanceId);

@@ -16,7 +16,8 @@ class EventPopupMoment : public InterstitialMoment {
   protected:
     using InterstitialMoment::InterstitialMoment;
 
-    // Returns the ids of the events whose end popup the player has yet to see, the oldest first.
+    // Returns the ids of the events whose end popup the player has yet to see, the oldest first. Leaves out
+    // events whose start popup the player has never seen.
     std::vector<std::string> EndedEvents() const;
 
     EventProgressPersister* _persister = nullptr;
@@ -27,9 +28,7 @@ class EventPopupMoment : public InterstitialMoment {
     EventPopupData _popup;
 };
 
-// Announces the first running event that the player has not seen yet. If several events are over, first waits
-// for the last of their end popups. Otherwise, the player could join a new week's event, and then read that
-// the week is over.
+// Announces the first running event that the player has not seen yet.
 class EventStartPopupMoment final : public EventPopupMoment {
   public:
     EventStartPopupMoment() : EventPopupMoment(InterstitialMomentId::EventStartPopup) {}
