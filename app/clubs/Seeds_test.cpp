@@ -370,6 +370,19 @@ TEST_F(Seeds, TheListOfPlantsToAskForShowsThatAnUpgradeHasSpentSeeds) {
     EXPECT_THAT(shownSeeds(), testing::Not(testing::Contains("10")));
 }
 
+TEST_F(Seeds, ClosingAZombiesPageLeavesTheListOfPlantsToAskForOpen) {
+    StartInClub();
+    player.Tap("seedsTab");
+    player.Tap("openAsk");
+    TapBeside("askName", "Puffsnare", "askName");
+    player.Tap("plantInfo");
+    player.Tap("beaten");
+    player.Tap("closeZombie");
+    player.Tap("closeDetails");
+    player.WaitUntilGone("description");
+    EXPECT_TRUE(player.IsOn("askForSeeds"));
+}
+
 TEST_F(Seeds, TheRequestOfAMemberWhoLeavesDisappearsAtOnce) {
     StartInClub();
     player.WaitFor("chatField");  // because the chat tells the game who leaves

@@ -222,7 +222,7 @@ class ZombieDetailsDataProvider final : public UnitScreenDataProvider {
         Close();
     }
 
-    void Close() { _navigationService->HandleNavigationRequest("back"); }
+    void Close() { _navigationService->HandleNavigationRequest("close_zombie_details"); }
 
     ModelRef<ZombieModel> _zombie;
 };
