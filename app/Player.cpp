@@ -27,6 +27,7 @@
 #include "client/foundation/util/LocaleUtils.h"
 #include "client/gameflow/loading/LoadingScreenController.h"
 #include "client/gameflow/machine/TallowGameStateMachine.h"
+#include "client/meta/progression/TrackDataManager.h"
 #include "client/network/http/HttpClient.h"
 #include "client/ui/interaction/InputGate.h"
 #include "client/ui/layers/IUILayerService.h"
@@ -123,6 +124,7 @@ void ForgetEarlierRuns() {
     CrossRebootSilentLoginTracker::HasSilentLoginBeenAttempted = false;
     DownloadWarningDisplayer::DownloadPermissionGranted = false;
     LocaleUtils::GeoIpCountryCode.clear();
+    TrackDataManager::ActiveTrackId = 0;
     Engine::Alert::Dismiss();
     Engine::Time::SetScale(1);
 }

@@ -132,6 +132,15 @@ TEST_F(Track, AfterTheFirstTrackThePlayerCanOpenTheOtherTrackAndTheListOfLevels)
     EXPECT_EQ(player.Read("homeLevel"), "Level 2");
 }
 
+TEST_F(Track, AChangeOfTheLanguageKeepsTheTrack) {
+    player.ReachHub();
+    Tracks().SwitchTrack(Tracks().Tracks().Tracks()[1].TrackId());
+    for (const char* button : {"openSettings", "language", "language1/choose", "confirm"})
+        player.Tap(button);
+    player.WaitFor("homeTrack");
+    EXPECT_FALSE(Tracks().IsOnDefaultTrack());
+}
+
 TEST_F(Track, TheOtherTrackStaysOpenWhenTheFirstTrackGetsANewLevel) {
     player.ReachHub();
     ActiveTrackState{.TrackId = Tracks().Tracks().Tracks()[1].TrackId(), .HighestStartedLevel = 1}

@@ -17,8 +17,11 @@ INJECT_FIELDS(TrackController, Larkhill::Object, _trackDataManager, _gameData, _
               _dynamicDifficulty)
 
 ActiveTrackState& TrackController::MutableActiveTrack() const {
-    if (!_trackDataManager->GetActiveTrack())
-        _trackDataManager->SetActiveTrack(ActiveTrackState{.TrackId = Tracks().DefaultTrackId()});
+    if (!_trackDataManager->GetActiveTrack()) {
+        const TrackDefinition* track = GetTrackById(TrackDataManager::ActiveTrackId);
+        _trackDataManager->SetActiveTrack(
+            ActiveTrackState{.TrackId = track ? track->TrackId() : Tracks().DefaultTrackId()});
+    }
     return *_trackDataManager->GetActiveTrack();
 }
 

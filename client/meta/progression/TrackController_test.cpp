@@ -45,6 +45,7 @@ struct Tracks : RecordsTest {
 
     // Starts the game. A second call restarts it, as after a kill.
     void Begin() {
+        TrackDataManager::ActiveTrackId = 0;
         Start([&](Larkhill::TestModule& module) {
             module.Install<ProgressionModule>();
             module.Install<DynamicDifficultyModule>();

@@ -15,6 +15,7 @@ bool TrackDataManager::SkipLevelOnLossPromptEnabled() const {
 
 void TrackDataManager::SetActiveTrack(std::optional<ActiveTrackState> state) {
     _activeTrack = state;
+    ActiveTrackId = state ? state->TrackId : 0;
     if (_activeTrack) _activeTrack->TryLoadTrackState();
 }
 

@@ -14,6 +14,10 @@ class TrackDataManager final : public Larkhill::Object {
     INJECTABLE();
 
   public:
+    // The id of the active track, or 0. It outlives a soft reboot, so that a change of the language doesn't
+    // change the track.
+    static inline int32_t ActiveTrackId = 0;
+
     bool SkipLevelOnLossPromptEnabled() const;
     void OverrideSkipLevelOnLossPromptEnabled(bool show) { _promptOverride = show; }
 
