@@ -416,6 +416,20 @@ TEST_F(Collection, EachOfTwoQuickUpgradesIsHeard) {
     player.Quit();  // before `speakers` are destroyed
 }
 
+TEST_F(Collection, ATappedZombieAttacksWithoutThePlantBelowItsScreen) {
+    Engine::Audio::RecordingDevice speakers;
+    player.UseFullBoot();
+    player.ReachHub();
+    OpenDetails(106);
+    player.Tap("beaten");
+    player.WaitFor("zombiePuppet");
+    speakers.events.clear();
+    player.Tap("zombiePuppet");
+    player.Wait(2);
+    EXPECT_THAT(speakers.events, ElementsAre("walker_bite"));
+    player.Quit();  // before `speakers` are destroyed
+}
+
 TEST_F(Collection, APriceIsRedExactlyWhileItsOwnCurrencyIsMissing) {
     player.UseFullBoot();
     player.ReachHub();

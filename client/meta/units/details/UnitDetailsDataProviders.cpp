@@ -214,6 +214,7 @@ class ZombieDetailsDataProvider final : public UnitScreenDataProvider {
                 beaten.push_back(NewModel<PlantModel>("", plant, false));
         AddStrongAgainstUnits(beaten);
         AddActionListener<&ZombieDetailsDataProvider::OnGoBack>("GoBack", this);
+        AddActionListener<&ZombieDetailsDataProvider::OnTapped>("ZombieTapped", this);
         ListenForAnimations(*_zombie);
     }
 
@@ -221,6 +222,9 @@ class ZombieDetailsDataProvider final : public UnitScreenDataProvider {
         _zombie->ResetUnit();
         Close();
     }
+
+    // A tap doesn't send "PerformDefaultAttack", because the plant on the screen below would attack, too.
+    void OnTapped() { _zombie->SetAnimation(UnitAnimationType::DefaultAttack); }
 
     void Close() { _navigationService->HandleNavigationRequest("close_zombie_details"); }
 
