@@ -38,21 +38,23 @@ Response AnswerOrRefusal(const std::function<Response()>& answer) {
 
 // Replaces the player's state and the store's offers in an earlier answer by the present ones. Otherwise, what
 // the player has got since then would disappear from the screens, and yesterday's deals would come back.
-Response WithPresentState(Response answer, Call& call, PlayerFile player) {
+Response WithPresentState(Response answer, Call& call) {
     GameApiResponse envelope;
     if (call.route.sections.empty() || answer.status != 200 || !envelope.ParseFromString(answer.body))
         return answer;
     ::GameState& state = *envelope.MutableGameState();
+    if (state.HasStoreGameState()) {
+        state.ClearStoreGameState();
+        Shop shop(call);
+        shop.Renew();  // a new day may have begun since the first answer
+        shop.ListAll(envelope);
+    }
     const google::protobuf::Reflection& fields = *state.GetReflection();
     for (const int number : call.route.sections) {
         const auto* section = ::GameState::descriptor()->FindFieldByNumber(number);
         if (fields.HasField(state, section))
-            fields.MutableMessage(&state, section)->CopyFrom(fields.GetMessage(player.State(), section));
-    }
-    if (state.HasStoreGameState()) {
-        state.ClearStoreGameState();
-        call.player = &player;
-        Shop(call).ListAll(envelope);
+            fields.MutableMessage(&state, section)
+                ->CopyFrom(fields.GetMessage(call.player->State(), section));
     }
     answer.body = envelope.SerializeAsString();
     return answer;
@@ -63,14 +65,13 @@ Response AnswerPlayer(Call call) {
     Bans::Enforce(before, call.world.Now());
     const std::string requestId =
         call.request.method == "GET" ? "" : call.request.Header("vantor-request-id");
-    if (const auto first = PlayerStore::FindAnswer(before, requestId))
-        return WithPresentState(*first, call, before);
+    const std::optional<Response> first = PlayerStore::FindAnswer(before, requestId);
 
     PlayerFile after = before;
     const Response response = AnswerOrRefusal([&] {
         PlayerFile copy = before;
         call.player = &copy;
-        Response answer = call.route.handler(call);
+        Response answer = first ? WithPresentState(*first, call) : call.route.handler(call);
         after = std::move(copy);
         return answer;
     });
@@ -78,7 +79,7 @@ Response AnswerPlayer(Call call) {
     // After a 401 or 412, the client repeats the request under the same id once it has a new session or new
     // overrides. So these responses are not kept, or else the client would get them again.
     const bool isPostponed = response.status == 401 || response.status == 412;
-    if (!requestId.empty() && !isPostponed) PlayerStore::KeepAnswer(after, requestId, response);
+    if (!first && !requestId.empty() && !isPostponed) PlayerStore::KeepAnswer(after, requestId, response);
     if (!google::protobuf::util::MessageDifferencer::Equals(before, after))
         PlayerStore::Save(call.world.dataFolder, call.playerId, after);
     return response;

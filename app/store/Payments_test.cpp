@@ -4,6 +4,8 @@
 
 #include "app/LawnHand.h"
 #include "app/store/Store_testing.h"
+#include "client/foundation/events/GameEventManager.h"
+#include "client/foundation/events/GameEvents.h"
 #include "client/meta/progression/TrackController.h"
 #include "client/meta/store/api/StoreApi.h"
 #include "client/meta/store/flow/PendingTransactions.h"
@@ -796,6 +798,25 @@ TEST_F(DealPayments, ThatAreRepeatedOnTheNextDayLeaveItsDealsInTheStore) {
     Dismiss("Try again");
     AcceptThanks();
     EXPECT_TRUE(Shows("seeds_lampberry"));
+}
+
+TEST_F(DealPayments, ThatAreRepeatedOnTheNextDayOutsideTheStoreBringItsDeals) {
+    ExpectFailuresInLog();
+    player.ReachHub();
+    player.Get<GameEventManager>().Broadcast(GameEvents::OpenPersistentQuickStore, "Coins");
+    player.WaitFor("quickOffers");
+    player.Server().Script(kPurchase, {.delivery = Delivery::Dropped}, 3);
+    TapBuy("acorns_500");
+    player.Tap("confirm");
+    player.WaitFor("button1");
+    player.Skip(24 * 3600);
+    Dismiss("Try again");
+    AcceptThanks();
+    OpenStore();
+    TapBuy("seeds_lampberry");
+    player.Tap("confirm");
+    AcceptThanks();
+    EXPECT_EQ(Balance(), 100 - 40 - 30);
 }
 
 TEST_F(DealPayments, IgnoreTheLateCheckOfAnotherPayment) {
