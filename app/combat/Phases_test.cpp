@@ -440,6 +440,24 @@ TEST_F(BattlePhases, APuddleRegainsItsShoreOnceItsNeighbourHasDriedUp) {
     EXPECT_EQ(joins(), 0);
 }
 
+// After a flood, the lanes beside a puddle are dry again.
+TEST_F(BattlePhases, APuddleRegainsItsShoreOnceTheFloodOverItHasDriedUp) {
+    const auto joins = [] {
+        return std::ranges::count_if(Engine::Hand::FindAll("topJoin"), &SceneObject::IsActive);
+    };
+    EnterPractice();
+    constexpr int32_t puddle = 130, flood = 131;
+    for (int row : {3, 2, 1})  // the flood dries up in this order
+        SpawnZombie(flood, {row, 5});
+    player.Wait(6);
+    SpawnZombie(puddle, {2, 5});
+    player.Wait(1);
+    EXPECT_GT(joins(), 0);
+    player.Wait(10);
+    EXPECT_EQ(Context().TerrainMap->GetTiles({2, 5}).size(), 1u);
+    EXPECT_EQ(joins(), 0);
+}
+
 TEST_F(BattlePhases, ATutorialAbandonsItsBattleWithoutAResult) {
     EnterPractice();
     Scene().FtuePause();

@@ -221,12 +221,11 @@ struct TerrainEdgeProcessor : CoreSimMessageProcessor {
         TerrainMap& map = *Context().TerrainMap;
         TerrainTileView* tile = map.TryCreateTile(e.UnitState.InstanceId);
         if (!tile) return;
-        for (const auto& side : kNeighbours) {
-            TerrainTileView* neighbour = Neighbour(*tile, side.row, side.column);
-            if (!neighbour) continue;
-            tile->RemoveEdge(side.own);
-            neighbour->RemoveEdge(side.facing);
-        }
+        for (const auto& side : kNeighbours)
+            for (TerrainTileView* neighbour : Neighbours(*tile, side.row, side.column)) {
+                tile->RemoveEdge(side.own);
+                neighbour->RemoveEdge(side.facing);
+            }
     }
     void On(const SimObjectDiedEventArgs& e) { GiveEdgesBack(e.InstanceId); }
     void On(const UnitRemovedEventArgs& e) { GiveEdgesBack(e.InstanceId); }
@@ -235,15 +234,20 @@ struct TerrainEdgeProcessor : CoreSimMessageProcessor {
     // on that side again.
     void GiveEdgesBack(InstanceId gone) {
         const TerrainTileView* tile = Context().TerrainMap->RemoveTile(gone);
-        if (!tile || Neighbour(*tile, 0, 0)) return;
+        if (!tile || Context().TerrainMap->TryGetTile(tile->TerrainType(), tile->Cell())) return;
         for (const auto& side : kNeighbours)
-            if (TerrainTileView* neighbour = Neighbour(*tile, side.row, side.column))
+            for (TerrainTileView* neighbour : Neighbours(*tile, side.row, side.column))
                 neighbour->AddEdge(side.facing);
     }
 
-    TerrainTileView* Neighbour(const TerrainTileView& tile, int32_t rows, int32_t columns) {
-        return Context().TerrainMap->TryGetTile(tile.TerrainType(),
-                                                {tile.Cell().Row + rows, tile.Cell().Column + columns});
+    // Returns all tiles of the same kind in that cell. There are two where a flood covers a puddle.
+    std::vector<TerrainTileView*> Neighbours(const TerrainTileView& tile, int32_t rows, int32_t columns) {
+        std::vector<TerrainTileView*> neighbours =
+            Context().TerrainMap->GetTiles({tile.Cell().Row + rows, tile.Cell().Column + columns});
+        std::erase_if(neighbours, [&](const TerrainTileView* neighbour) {
+            return neighbour->TerrainType() != tile.TerrainType();
+        });
+        return neighbours;
     }
 };
 
