@@ -458,6 +458,22 @@ TEST_F(BattlePhases, APuddleRegainsItsShoreOnceTheFloodOverItHasDriedUp) {
     EXPECT_EQ(joins(), 0);
 }
 
+TEST_F(BattlePhases, AZombieThatEatsSplashesAsLongAsThereIsWater) {
+    const auto splashes = [] {
+        return std::ranges::count_if(Engine::Hand::FindAll("vfx.Ripples"), &SceneObject::IsActive);
+    };
+    EnterPractice();
+    SpawnZombie(kWall, {2, 3});
+    SpawnZombie(kWalker, {2, 4});
+    player.Wait(5);
+    constexpr int32_t puddle = 130;
+    SpawnZombie(puddle, {2, 4});
+    player.Wait(1);
+    EXPECT_EQ(splashes(), 1);
+    player.Wait(15);
+    EXPECT_EQ(splashes(), 0);
+}
+
 TEST_F(BattlePhases, ATutorialAbandonsItsBattleWithoutAResult) {
     EnterPractice();
     Scene().FtuePause();

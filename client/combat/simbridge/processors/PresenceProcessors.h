@@ -201,7 +201,8 @@ struct CellRestrictionChangedProcessor : CoreSimMessageProcessor {
     void On(const CellRestrictionChangedEventArgs& e) { Puppets().SetAreaRestricted(e.RestrictedArea); }
 };
 
-// Hides the edge between two neighbouring terrain tiles if both are of the same kind.
+// Hides the edge between two neighbouring terrain tiles if both are of the same kind. Also updates the
+// zombies that stand where a tile appears or disappears.
 struct TerrainEdgeProcessor : CoreSimMessageProcessor {
     static constexpr struct {
         int32_t row, column;
@@ -221,6 +222,7 @@ struct TerrainEdgeProcessor : CoreSimMessageProcessor {
         TerrainMap& map = *Context().TerrainMap;
         TerrainTileView* tile = map.TryCreateTile(e.UnitState.InstanceId);
         if (!tile) return;
+        UpdateZombiesIn(tile->Cell());
         for (const auto& side : kNeighbours)
             for (TerrainTileView* neighbour : Neighbours(*tile, side.row, side.column)) {
                 tile->RemoveEdge(side.own);
@@ -234,10 +236,20 @@ struct TerrainEdgeProcessor : CoreSimMessageProcessor {
     // on that side again.
     void GiveEdgesBack(InstanceId gone) {
         const TerrainTileView* tile = Context().TerrainMap->RemoveTile(gone);
-        if (!tile || Context().TerrainMap->TryGetTile(tile->TerrainType(), tile->Cell())) return;
+        if (!tile) return;
+        UpdateZombiesIn(tile->Cell());
+        if (Context().TerrainMap->TryGetTile(tile->TerrainType(), tile->Cell())) return;
         for (const auto& side : kNeighbours)
             for (TerrainTileView* neighbour : Neighbours(*tile, side.row, side.column))
                 neighbour->AddEdge(side.facing);
+    }
+
+    // PartiallySubmergedUnitProcessor updates only zombies that move, but a zombie that eats stands still.
+    void UpdateZombiesIn(GridCell cell) {
+        for (UnitPuppet* unit : Puppets().GetAllUnits())
+            if (unit->Faction == ZOMBIES &&
+                BoardPositionUtils::WorldPositonToGridCell(unit->Avatar().GetPosition()) == cell)
+                unit->SetTerrainTile(Context().TerrainMap->TryGetTile(cell));
     }
 
     // Returns all tiles of the same kind in that cell. There are two where a flood covers a puddle.
