@@ -311,6 +311,19 @@ TEST_F(Seeds, AfterASleepTheOpenListShowsWhoNeedsSeedsNow) {
     EXPECT_EQ(player.Read("button2"), "OK") << "the player has not asked for the list";
 }
 
+TEST_F(Seeds, TheOpenListIsStillFetchedEachMinuteAfterTheClockWasSetBack) {
+    StartInClub();
+    player.Tap("seedsTab");
+    player.Wait(2);
+    player.TurnClock(-7200);
+    const auto countCalls = [&] {
+        return player.Server().Requests("groups/v2/consumeDonationMailbox").size();
+    };
+    const size_t before = countCalls();
+    player.Wait(130);
+    EXPECT_GE(countCalls(), before + 2);
+}
+
 TEST_F(Seeds, ThePlayerCanAskEvenIfTheOpenRequestsCouldNotBeFetched) {
     player.ReachHub();
     player.ExpectError("Http[500]");

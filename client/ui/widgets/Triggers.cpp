@@ -135,7 +135,9 @@ class LoopTimedActionDispatcher final : public ActionSource {
     void OnStart() override { _previousTime = DateTime::UtcNow(); }
     void OnFrame(float) override {
         const DateTime now = DateTime::UtcNow();
-        if ((now - _previousTime).TotalMilliseconds() < _deltaTimeInMiliSeconds) return;
+        const double elapsed = (now - _previousTime).TotalMilliseconds();
+        // The time is negative if the clock was set back.
+        if (elapsed >= 0 && elapsed < _deltaTimeInMiliSeconds) return;
         _previousTime = now;
         if (!_actionName.empty()) FireAction();
     }
