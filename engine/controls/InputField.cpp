@@ -94,6 +94,7 @@ void InputField::SelectAll() {
 void InputField::OnEnabled() {
     Selectable::OnEnabled();
     _waitsForSight = _isInSight = false;
+    MoveCaret(_text.size(), false);  // forgets what was selected when the field was last in use
     ShowText();
 }
 

@@ -99,6 +99,16 @@ TEST_F(InputFieldTest, EditsAtOnceOnlyWhenItIsInSight) {
     EXPECT_TRUE(field.IsEditing());
 }
 
+TEST_F(InputFieldTest, ForgetsItsSelectionWhenItIsDeactivated) {
+    field.SetText("Moss");
+    field.SelectAll();
+    field.Object().SetActive(false);
+    field.Object().SetActive(true);
+    field.BeginEdit();
+    hand.Type("y");
+    EXPECT_EQ(field.Text(), "Mossy");
+}
+
 TEST_F(InputFieldTest, WithEditsAtOnceATapBesideItDoesNotEndTheEdit) {
     for (const bool editsAtOnce : {false, true}) {
         field.EditsAtOnce = editsAtOnce;
