@@ -17,6 +17,7 @@ namespace {
 namespace fs = std::filesystem;
 
 constexpr const char* kCatalogFile = "catalog";
+constexpr const char* kNextCatalogFile = "nextCatalog";  // of an unfinished update
 
 std::optional<std::string> ReadPart(const fs::path& file, int64_t offset, int64_t size) {
     std::ifstream stream(file, std::ios::binary);
@@ -85,8 +86,8 @@ std::string StampOf(const Catalog& catalog) {
     return installation.shipped->Hash() + ' ' + catalog.Hash() + '\n';
 }
 
-std::shared_ptr<const Catalog> ReadStoredCatalog() {
-    const auto text = ReadWhole(installation.cacheFolder / kCatalogFile);
+std::shared_ptr<const Catalog> ReadStoredCatalog(const char* name) {
+    const auto text = ReadWhole(installation.cacheFolder / name);
     if (!text) return nullptr;
     try {
         auto catalog = std::make_shared<const Catalog>(text->substr(text->find('\n') + 1));
@@ -98,7 +99,7 @@ std::shared_ptr<const Catalog> ReadStoredCatalog() {
 }
 
 void DeleteBundles(const fs::path& cacheFolder, const std::vector<std::shared_ptr<Bundle>>& kept) {
-    std::set<std::string> used{kCatalogFile};
+    std::set<std::string> used{kCatalogFile, kNextCatalogFile};
     for (const auto& bundle : kept)
         used.insert(bundle->hash);
     std::error_code ignored;
@@ -148,10 +149,13 @@ void AddFurther(const std::string& folder) {
 void OpenInstalled(const std::string& cacheFolder) {
     if (!installation.shipped) OpenShipped();
     installation.cacheFolder = cacheFolder;
-    auto stored = ReadStoredCatalog();
+    auto stored = ReadStoredCatalog(kCatalogFile);
     installation.Take(stored ? stored : installation.shipped);
     installation.installedHash = installation.current->Hash();
-    DeleteBundles(cacheFolder, installation.current->Bundles());
+    auto needed = installation.current->Bundles();
+    if (const auto next = ReadStoredCatalog(kNextCatalogFile))
+        needed.insert(needed.end(), next->Bundles().begin(), next->Bundles().end());
+    DeleteBundles(cacheFolder, needed);
 }
 
 void DeleteStoredBundles(const std::string& cacheFolder) { DeleteBundles(cacheFolder, {}); }
@@ -202,7 +206,11 @@ void StoreBundle(const Bundle& bundle, std::string_view bytes) {
 void StoreCatalog(const Catalog& catalog) {
     StoreInCache(kCatalogFile, StampOf(catalog) + catalog.Text());
     installation.installedHash = catalog.Hash();
+    std::error_code ignored;
+    fs::remove(installation.cacheFolder / kNextCatalogFile, ignored);
 }
+
+void BeginUpdate(const Catalog& next) { StoreInCache(kNextCatalogFile, StampOf(next) + next.Text()); }
 
 bool IsCatalogInstalled(std::string_view hash) { return hash == installation.installedHash; }
 

@@ -22,7 +22,7 @@ void AddFurther(const std::string& folder);
 
 // Called at each boot. Uses the catalog that was stored last in `cacheFolder`. If that catalog is damaged, or
 // was fetched by a build with another shipped catalog, uses the shipped one. Deletes all stored bundles that
-// the catalog doesn't list.
+// neither the catalog nor an unfinished update needs.
 void OpenInstalled(const std::string& cacheFolder);
 
 void DeleteStoredBundles(const std::string& cacheFolder);  // call before OpenInstalled; keeps the catalog
@@ -40,6 +40,10 @@ int64_t DownloadSize(const Locations& locations);
 // StoreBundle and StoreCatalog write the whole file or nothing, and throw if they can't.
 void StoreBundle(const Bundle& bundle, std::string_view bytes);  // also throws if the hash doesn't match
 void StoreCatalog(const Catalog& catalog);                       // the next OpenInstalled will use it
+
+// Call this before you download the bundles of a new catalog. If the game is closed before StoreCatalog, the
+// next start keeps the bundles that are already stored.
+void BeginUpdate(const Catalog& next);
 
 bool IsCatalogInstalled(std::string_view hash);  // true if the next OpenInstalled will use it
 

@@ -303,6 +303,21 @@ TEST_F(AssetManagerTest, AfterAnInterruptedUpdateTheNextBootHasACompleteCatalog)
     EXPECT_EQ(Update(newer), "not needed");
 }
 
+TEST_F(AssetManagerTest, AfterARestartAnUpdateDownloadsOnlyWhatIsStillMissing) {
+    const TestCatalog newer =
+        TestCatalog().Add("Town", "note.txt", "new", true).Add("Persistent", "kept.txt", "k2", true);
+    server.files = newer.Files();
+    server.BundleCalled("Persistent") = "spoilt";
+    EXPECT_THAT(Update(newer), HasSubstr("Failed to download"));
+    errors.clear();
+
+    Reboot();
+    server.files = newer.Files();
+    server.requests.clear();
+    EXPECT_EQ(Update(newer), "complete");
+    EXPECT_THAT(server.requests, ElementsAre(newer.Hash(), "Persistent"));
+}
+
 TEST_F(AssetManagerTest, AnUpdateThatCannotBeCompletedFails) {
     EXPECT_THAT(Update(TestCatalog().Add("Town", "note.txt", "new")), HasSubstr("PackageInBuildTag not set"));
     std::filesystem::create_directories(AssetFolders::Downloads() + "/catalog/in the way");
