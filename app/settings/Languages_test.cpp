@@ -26,6 +26,22 @@ struct Languages : PlayerTest {
         player.WaitForScreen("home");
     }
 
+    // Lets the server offer a new catalog, in which the bundle of this asset has changed. `change` must keep
+    // the bundle's length, so that the offsets in it stay valid.
+    void PublishNewer(const char* asset, const std::function<void(std::string&)>& change) {
+        using namespace Engine::Content;
+        OpenShipped();
+        const Bundle& bundle = *CurrentCatalog().Find(asset)->bundles.front();
+        std::string bytes = Engine::GameFolder::Read("assets/" + bundle.name);
+        change(bytes);
+        std::string catalog = CurrentCatalog().Text();
+        catalog.replace(catalog.find(bundle.hash), bundle.hash.size(), Sha256(bytes));
+        player.Content().assetFiles = {{"bundles/" + Sha256(bytes) + "/" + bundle.name, bytes},
+                                       {"catalogs/" + Sha256(catalog), catalog}};
+        player.SetString("AssetManifestHash", Sha256(catalog));
+        player.UseFullBoot();
+    }
+
     std::string LanguageButton() {
         player.Tap("openSettings");
         const std::string text = player.Read("language");
@@ -127,27 +143,27 @@ TEST_F(Languages, AChoiceOutlivesAKillAndALostNetwork) {
 }
 
 TEST_F(Languages, TheFullBootShowsTheTextOfANewCatalog) {
-    using namespace Engine::Content;
-    OpenShipped();
-    // Both texts are equally long, so that the offsets in the bundle stay valid.
-    const std::string oldText = R"("Language")", newText = R"("Lingo!!!")";
-    std::string catalog = CurrentCatalog().Text();
-    auto& files = player.Content().assetFiles;
-    for (const auto& bundle : CurrentCatalog().Bundles()) {
-        if (bundle->name != CurrentCatalog().Find("loc.en-US.GameTranslations")->bundles.front()->name)
-            continue;
-        std::string bytes = Engine::GameFolder::Read("assets/" + bundle->name);
+    PublishNewer("loc.en-US.GameTranslations", [](std::string& bytes) {
+        const std::string oldText = R"("Language")", newText = R"("Lingo!!!")";
         for (size_t at; (at = bytes.find(oldText)) != bytes.npos;)
             bytes.replace(at, oldText.size(), newText);
-        catalog.replace(catalog.find(bundle->hash), bundle->hash.size(), Sha256(bytes));
-        files["bundles/" + Sha256(bytes) + "/" + bundle->name] = bytes;
-    }
-    files["catalogs/" + Sha256(catalog)] = catalog;
-    player.SetString("AssetManifestHash", Sha256(catalog));
-    player.UseFullBoot();
+    });
     player.ReachHub();
     EXPECT_EQ(LanguageButton(), "Lingo!!!");
     EXPECT_EQ(player.CountInLog("ContentUpdate"), 1);
+}
+
+TEST_F(Languages, AToastShowsHowLargeTheNewFontsAreWhileTheyAreDownloaded) {
+    player.NeedFastAnswers();
+    PublishNewer("loc.global.FallbackFontMetadata", [](std::string& bytes) { bytes.back() ^= 1; });
+    player.Start();
+    player.Server().SetNetwork([](const std::string& path) {
+        const bool isSlow = path.find("/bundles/") != path.npos;
+        return GameServer::LocalServer::Scripted{.delay = isSlow ? 600 : 0};
+    });
+    player.ReachHub();
+    EXPECT_EQ(player.Read("toast"), "0 of 15\u00a0MB");
+    player.WaitUntilGone("toast");
 }
 
 }  // namespace

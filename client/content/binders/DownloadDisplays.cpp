@@ -59,6 +59,8 @@ class BackgroundDownloadDataProvider final : public UIDataProvider {
             _assetManager->Events().OnBackgroundDownloadStatusChanged, this);
         Larkhill::Subscribe<&BackgroundDownloadDataProvider::Show>(
             _assetManager->Events().OnBackgroundDownloadProgressUpdated, this);
+        // A download that is already in progress may raise no event until it ends.
+        Show({.BytesToDownload = _assetManager->CalculateSizeOfAssetsRemainingToDownload()});
     }
 
   private:
@@ -135,8 +137,6 @@ void AssetDownloadInitializer::Initialize(Larkhill::Callback<> onInitialized) {
     _blockingDisplay = Larkhill::New<AssetDownloadController>(
         "prefab.ui_DownloadAssetsDisplay", DataProviderType::Of<BlockingDownloadDataProvider>());
     _blockingDisplay->Follow(_assetManager->Events().OnBlockingLoadStatusChanged, ResourcePriority::VeryHigh);
-    // The asset manager stores this size, and the toast shows it as the total.
-    _assetManager->CalculateSizeOfAssetsRemainingToDownload();
     _backgroundDownloadStarter->Initialize(std::move(onInitialized));
 }
 

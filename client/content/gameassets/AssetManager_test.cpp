@@ -248,7 +248,6 @@ TEST_F(AssetManagerTest, ALoaderHoldsOnlyTheLastRequestedAsset) {
 TEST_F(AssetManagerTest, ABackgroundDownloadIsDividedIntoBatches) {
     InstallForty();
     Larkhill::Subscribe<&Listener::OnStatus>(Manager().Events().OnBackgroundDownloadStatusChanged, &listener);
-    EXPECT_EQ(Manager().CalculateSizeOfAssetsRemainingToDownload(), 390);
     int ends = 0;
     Manager().DownloadAssetsNonBlocking(AssetSet::Everything, [&] { ++ends; });
     std::set<size_t> requestsSoFar;
@@ -257,6 +256,7 @@ TEST_F(AssetManagerTest, ABackgroundDownloadIsDividedIntoBatches) {
     // A batch has sixteen assets, but one asset of the first batch is already on the device.
     EXPECT_THAT(requestsSoFar, ElementsAre(15, 31, 39));
     EXPECT_EQ(ends, 1);
+    EXPECT_EQ(listener.statuses.front().BytesToDownload, 390);
     EXPECT_EQ(listener.statuses.back().Status, AssetDownloadStatus::Complete);
     EXPECT_EQ(Manager().CalculateSizeOfAssetsRemainingToDownload(), 0);
 }
