@@ -25,7 +25,10 @@ struct Label::Cache {
     std::optional<Vector2> heightAtWidth;
 };
 
-Label::Label() { IsTouchTarget = false; }
+Label::Label() {
+    IsTouchTarget = false;
+    _meshFallbacksVersion = Font::FallbacksVersion();
+}
 Label::~Label() = default;
 
 void Label::SetText(const std::string& text) {
@@ -93,7 +96,10 @@ void Label::HighlightLink(int link, Engine::Color color) {
 
 void Label::BuildMesh(GraphicMesh& mesh, float pixelsPerUnit) {
     _meshGlyphsVersion = GlyphAtlas::Version();
-    _meshFallbacksVersion = Font::FallbacksVersion();
+    // The letters of another font are wider or narrower.
+    if (const int before = std::exchange(_meshFallbacksVersion, Font::FallbacksVersion());
+        before != _meshFallbacksVersion)
+        PreferredSizeChanged();
     _meshPixelSize = GlyphAtlas::PixelSizeFor(FontSize() * pixelsPerUnit);
     BuildTextMesh(Layout(), {Color(), _material.get(), _highlightedLink, _highlightColor, pixelsPerUnit},
                   mesh);
