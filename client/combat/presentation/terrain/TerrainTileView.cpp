@@ -39,7 +39,7 @@ void TerrainTileView::UpdatePosition(Vector3 position) {
 }
 
 void TerrainTileView::SetOpenEdges(uint32_t openEdges) {
-    _openEdges = openEdges;
+    if (std::exchange(_openEdges, openEdges) == openEdges) return;
     for (const Ref<TerrainEdgeSelector>& selector : _terrainEdgeSelectors)
         selector->ApplyEdges(openEdges);
 }

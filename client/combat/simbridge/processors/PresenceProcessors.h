@@ -201,65 +201,51 @@ struct CellRestrictionChangedProcessor : CoreSimMessageProcessor {
     void On(const CellRestrictionChangedEventArgs& e) { Puppets().SetAreaRestricted(e.RestrictedArea); }
 };
 
-// Hides the edge between two neighbouring terrain tiles if both are of the same kind. Also updates the
-// zombies that stand where a tile appears or disappears.
+// Joins neighbouring terrain tiles of the same kind, and updates the zombies that stand where a tile appears
+// or disappears.
 struct TerrainEdgeProcessor : CoreSimMessageProcessor {
     static constexpr struct {
         int32_t row, column;
-        TerrainEdge own, facing;
-    } kNeighbours[] = {
-        {1, 0, TerrainEdge::Top, TerrainEdge::Bottom},
-        {0, -1, TerrainEdge::Left, TerrainEdge::Right},
-        {0, 1, TerrainEdge::Right, TerrainEdge::Left},
-        {-1, 0, TerrainEdge::Bottom, TerrainEdge::Top},
-        {1, -1, TerrainEdge::TopLeftCorner, TerrainEdge::BottomRightCorner},
-        {1, 1, TerrainEdge::TopRightCorner, TerrainEdge::BottomLeftCorner},
-        {-1, -1, TerrainEdge::BottomLeftCorner, TerrainEdge::TopRightCorner},
-        {-1, 1, TerrainEdge::BottomRightCorner, TerrainEdge::TopLeftCorner},
+        TerrainEdge edge;
+    } kSides[] = {
+        {1, 0, TerrainEdge::Top},
+        {0, -1, TerrainEdge::Left},
+        {0, 1, TerrainEdge::Right},
+        {-1, 0, TerrainEdge::Bottom},
+        {1, -1, TerrainEdge::TopLeftCorner},
+        {1, 1, TerrainEdge::TopRightCorner},
+        {-1, -1, TerrainEdge::BottomLeftCorner},
+        {-1, 1, TerrainEdge::BottomRightCorner},
     };
 
     void On(const UnitSpawnedEventArgs& e) {
-        TerrainMap& map = *Context().TerrainMap;
-        TerrainTileView* tile = map.TryCreateTile(e.UnitState.InstanceId);
-        if (!tile) return;
-        UpdateZombiesIn(tile->Cell());
-        for (const auto& side : kNeighbours)
-            for (TerrainTileView* neighbour : Neighbours(*tile, side.row, side.column)) {
-                tile->RemoveEdge(side.own);
-                neighbour->RemoveEdge(side.facing);
-            }
+        UpdateAround(Context().TerrainMap->TryCreateTile(e.UnitState.InstanceId));
     }
-    void On(const SimObjectDiedEventArgs& e) { GiveEdgesBack(e.InstanceId); }
-    void On(const UnitRemovedEventArgs& e) { GiveEdgesBack(e.InstanceId); }
+    void On(const SimObjectDiedEventArgs& e) { UpdateAround(Context().TerrainMap->RemoveTile(e.InstanceId)); }
+    void On(const UnitRemovedEventArgs& e) { UpdateAround(Context().TerrainMap->RemoveTile(e.InstanceId)); }
 
-    // Called when a unit is removed. If the unit was a terrain tile, the neighbouring tiles show their edges
-    // on that side again.
-    void GiveEdgesBack(InstanceId gone) {
-        const TerrainTileView* tile = Context().TerrainMap->RemoveTile(gone);
-        if (!tile) return;
-        UpdateZombiesIn(tile->Cell());
-        if (Context().TerrainMap->TryGetTile(tile->TerrainType(), tile->Cell())) return;
-        for (const auto& side : kNeighbours)
-            for (TerrainTileView* neighbour : Neighbours(*tile, side.row, side.column))
-                neighbour->AddEdge(side.facing);
-    }
+    void UpdateAround(const TerrainTileView* changed) {
+        if (!changed) return;
+        const GridCell cell = changed->Cell();
+        for (int32_t row = cell.Row - 1; row <= cell.Row + 1; ++row)
+            for (int32_t column = cell.Column - 1; column <= cell.Column + 1; ++column)
+                for (TerrainTileView* tile : Context().TerrainMap->GetTiles({row, column}))
+                    UpdateEdges(*tile);
 
-    // PartiallySubmergedUnitProcessor updates only zombies that move, but a zombie that eats stands still.
-    void UpdateZombiesIn(GridCell cell) {
+        // PartiallySubmergedUnitProcessor updates only zombies that move, but a zombie that eats stands still.
         for (UnitPuppet* unit : Puppets().GetAllUnits())
             if (unit->Faction == ZOMBIES &&
                 BoardPositionUtils::WorldPositonToGridCell(unit->Avatar().GetPosition()) == cell)
                 unit->SetTerrainTile(Context().TerrainMap->TryGetTile(cell));
     }
 
-    // Returns all tiles of the same kind in that cell. There are two where a flood covers a puddle.
-    std::vector<TerrainTileView*> Neighbours(const TerrainTileView& tile, int32_t rows, int32_t columns) {
-        std::vector<TerrainTileView*> neighbours =
-            Context().TerrainMap->GetTiles({tile.Cell().Row + rows, tile.Cell().Column + columns});
-        std::erase_if(neighbours, [&](const TerrainTileView* neighbour) {
-            return neighbour->TerrainType() != tile.TerrainType();
-        });
-        return neighbours;
+    // A tile has an edge on each side where no tile of the same kind lies.
+    void UpdateEdges(TerrainTileView& tile) {
+        for (const auto& [rows, columns, edge] : kSides) {
+            const GridCell neighbour{tile.Cell().Row + rows, tile.Cell().Column + columns};
+            const bool joins = Context().TerrainMap->TryGetTile(tile.TerrainType(), neighbour);
+            joins ? tile.RemoveEdge(edge) : tile.AddEdge(edge);
+        }
     }
 };
 
