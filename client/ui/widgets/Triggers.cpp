@@ -2,12 +2,12 @@
 
 #include "client/foundation/events/GameEventManager.h"
 #include "client/foundation/injection/Injector.h"
-#include "client/foundation/time/DateTime.h"
 #include "client/ui/buttons/TallowButton.h"
 #include "client/ui/stately/INavigationService.h"
 #include "client/ui/widgets/ActionSources.h"
 #include "client/ui/widgets/AutoFire.h"
 #include "client/ui/widgets/NavigationButton.h"
+#include "engine/core/DeviceClock.h"
 #include "engine/fields/NamedClass.h"
 
 namespace Tallow {
@@ -123,7 +123,7 @@ class TimerAction final : public ActionSource {
 };
 AUTHORED(TimerAction);
 
-// Sends its action again and again, at an interval that it measures by the device's clock.
+// Sends its action again and again, at an interval that goes on while the device sleeps.
 class LoopTimedActionDispatcher final : public ActionSource {
   public:
     template <class T>
@@ -132,19 +132,17 @@ class LoopTimedActionDispatcher final : public ActionSource {
         f("_deltaTimeInMiliSeconds", &T::_deltaTimeInMiliSeconds);
     }
 
-    void OnStart() override { _previousTime = DateTime::UtcNow(); }
+    void OnStart() override { _previousTime = Engine::DeviceClock::SecondsSinceStartup(); }
     void OnFrame(float) override {
-        const DateTime now = DateTime::UtcNow();
-        const double elapsed = (now - _previousTime).TotalMilliseconds();
-        // The time is negative if the clock was set back.
-        if (elapsed >= 0 && elapsed < _deltaTimeInMiliSeconds) return;
+        const double now = Engine::DeviceClock::SecondsSinceStartup();
+        if ((now - _previousTime) * 1000 < _deltaTimeInMiliSeconds) return;
         _previousTime = now;
         if (!_actionName.empty()) FireAction();
     }
 
   private:
     float _deltaTimeInMiliSeconds = 0;
-    DateTime _previousTime;
+    double _previousTime = 0;
 };
 AUTHORED(LoopTimedActionDispatcher);
 
