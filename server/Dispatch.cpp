@@ -8,9 +8,9 @@
 #include "ApiError.proto.h"
 #include "engine/platform/SafeFile.h"
 #include "server/Bans.h"
+#include "server/calls/StoreCalls.h"
 #include "server/PlayerFile.proto.h"
 #include "server/PlayerStore.h"
-#include "server/store/Shop.h"
 #include "shared/dto/GameApiResponse.proto.h"
 #include "shared/dto/gamestate/GameState.proto.h"
 
@@ -45,9 +45,7 @@ Response WithPresentState(Response answer, Call& call) {
     ::GameState& state = *envelope.MutableGameState();
     if (state.HasStoreGameState()) {
         state.ClearStoreGameState();
-        Shop shop(call);
-        shop.Renew();  // a new day may have begun since the first answer
-        shop.ListAll(envelope);
+        StoreCalls::StartStore(call, envelope);  // a new day may have begun since the first answer
     }
     const google::protobuf::Reflection& fields = *state.GetReflection();
     for (const int number : call.route.sections) {
