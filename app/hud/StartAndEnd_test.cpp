@@ -215,6 +215,19 @@ TEST_F(StartAndEnd, ContinuingNeedsCoinsAndQuittingCostsALife) {
     EXPECT_EQ(Player::Get<IPlayerLivesDataManager>().AvailableLives(), lives - 1);
 }
 
+TEST_F(StartAndEnd, ALifeThatComesBackIsShownInTheLossWindow) {
+    EnterPractice();
+    auto& lives = Player::Get<IPlayerLivesDataManager>();
+    while (lives.AvailableLives() > 1)
+        lives.ConsumeOneLife();
+    Cheat<CheatLoseGameMessage>();
+    player.WaitForScreen("loss");
+    EXPECT_EQ(player.Read("lives"), "0");
+    player.Skip(1201);
+    player.Wait(0.2);
+    EXPECT_EQ(player.Read("lives"), "1");
+}
+
 TEST_F(StartAndEnd, WhoCannotPayToContinueGivesUpWithoutAQuestion) {
     EnterPractice();
     SetCoins(Prices().PointOfLossContinueCost() - 1);
