@@ -528,6 +528,20 @@ TEST_F(StoreUpkeep, ATapOnADealThatHasEndedBringsTheNewDeals) {
     player.WaitUntil("the new deals", [&] { return !Shows("gift_acorns"); });
 }
 
+TEST_F(StoreUpkeep, APurchaseBringsTheNewDealsThatCouldNotBeFetched) {
+    OpenStore();
+    player.ExpectError("Http[500]");
+    player.Server().Script("store/v2/offers", {GameServer::Response{500}}, 3);
+    player.Skip(24 * 3600);
+    player.WaitFor("button2");
+    player.PressBack();
+    player.WaitUntilGone("button2");
+    TapBuy("acorns_500");
+    player.Tap("confirm");
+    AcceptThanks();
+    EXPECT_EQ(player.Read(Card("seeds_lampberry") + "/price"), "30");
+}
+
 TEST_F(StoreUpkeep, ATapOnAGiftThatWasTakenOnAnotherDeviceMarksItAsTaken) {
     OpenStore();
     TapBuy("gift_acorns");

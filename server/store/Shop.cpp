@@ -275,6 +275,7 @@ void Shop::HandOver(const OfferEntry& offer, const Owned::Resources& paid, GameA
     }
     _owned.Grant(gained);
 
+    Renew();  // if a new day has begun, the answer brings its deals
     std::set<std::string> types = {offer.Type()};
     for (const OfferEntry& other : _file.Offers())
         if (_hasNewDeals && other.Slot() > 0) types.insert(other.Type());
