@@ -105,6 +105,20 @@ TEST_F(Effects, LightningJoinsItsEndsAndFades) {
     EXPECT_EQ(bolt.GetBelow<Engine::LineRenderer>()->Color.a, 0);
 }
 
+TEST_F(Effects, LightningFadesBeforeItEndsEvenInTurbo) {
+    const float speed = config->TurboSpeedScalar;
+    effects.SetGlobalSpeed(speed);
+    SceneObject& bolt = *effects.SpawnVfx({"vfx.Lightning", {}})->GetSceneNode();
+    bolt.Get<LightningVfxView>()->Show({0, 0, 0}, {2, 0, 1});
+    float alpha = 1;
+    while (objects.CountOut("vfx.Lightning") == 1) {
+        alpha = bolt.GetBelow<Engine::LineRenderer>()->Color.a;
+        effects.UpdateFromGameTimer(speed * kFrame);
+        Settle(1);
+    }
+    EXPECT_EQ(alpha, 0);
+}
+
 TEST_F(Effects, ScoreBonusesComeOneAfterAnother) {
     Engine::Assets::AddJson("data.test", R"({"type": "GenericVisualConfig",
         "_scoreBonusStrings": [{"BonusType": "ScoreBonusTypeSymmetry", "LocString": "GENERIC_YES"}]})");
