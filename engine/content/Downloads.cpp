@@ -147,6 +147,7 @@ void FetchCatalog(const std::string& hash,
     auto accept = [=](std::string text) {
         if (Sha256(text) != hash) throw std::runtime_error("It is not the catalog of that hash");
         *catalog = std::make_shared<const Catalog>(std::move(text));
+        StoreNextCatalog(**catalog);
     };
     transferQueue.transfers.push_back(
         std::make_shared<Transfer>(Transfer{std::make_shared<Bundle>(Bundle{.priority = INT32_MAX}),

@@ -17,7 +17,8 @@ namespace {
 namespace fs = std::filesystem;
 
 constexpr const char* kCatalogFile = "catalog";
-constexpr const char* kNextCatalogFile = "nextCatalog";  // of an unfinished update
+constexpr const char* kNextCatalogFile = "nextCatalog";  // the last one that was fetched
+constexpr const char* kUnfinishedFile = "unfinished";    // remains if a file can't be written
 
 std::optional<std::string> ReadPart(const fs::path& file, int64_t offset, int64_t size) {
     std::ifstream stream(file, std::ios::binary);
@@ -109,7 +110,7 @@ void DeleteBundles(const fs::path& cacheFolder, const std::vector<std::shared_pt
 
 void StoreInCache(const std::string& name, std::string_view bytes) {
     if (installation.cacheFolder.empty()) throw std::runtime_error("There is no folder for downloads");
-    SafeFile::Replace(installation.cacheFolder / name, bytes, installation.cacheFolder / "unfinished");
+    SafeFile::Replace(installation.cacheFolder / name, bytes, installation.cacheFolder / kUnfinishedFile);
 }
 
 }  // namespace
@@ -153,7 +154,10 @@ void OpenInstalled(const std::string& cacheFolder) {
     installation.Take(stored ? stored : installation.shipped);
     installation.installedHash = installation.current->Hash();
     auto needed = installation.current->Bundles();
-    if (const auto next = ReadStoredCatalog(kNextCatalogFile))
+    // An update that has filled the disk must make room, or else the player's progress can't be saved.
+    std::error_code ignored;
+    const bool wasDiskFull = fs::exists(installation.cacheFolder / kUnfinishedFile, ignored);
+    if (const auto next = ReadStoredCatalog(kNextCatalogFile); next && !wasDiskFull)
         needed.insert(needed.end(), next->Bundles().begin(), next->Bundles().end());
     DeleteBundles(cacheFolder, needed);
 }
@@ -203,14 +207,12 @@ void StoreBundle(const Bundle& bundle, std::string_view bytes) {
     StoreInCache(bundle.hash, bytes);
 }
 
+void StoreNextCatalog(const Catalog& next) { StoreInCache(kNextCatalogFile, StampOf(next) + next.Text()); }
+
 void StoreCatalog(const Catalog& catalog) {
     StoreInCache(kCatalogFile, StampOf(catalog) + catalog.Text());
     installation.installedHash = catalog.Hash();
-    std::error_code ignored;
-    fs::remove(installation.cacheFolder / kNextCatalogFile, ignored);
 }
-
-void BeginUpdate(const Catalog& next) { StoreInCache(kNextCatalogFile, StampOf(next) + next.Text()); }
 
 bool IsCatalogInstalled(std::string_view hash) { return hash == installation.installedHash; }
 

@@ -37,13 +37,10 @@ bool IsOnDevice(const Bundle& bundle);
 std::vector<std::shared_ptr<Bundle>> MissingBundles(const Locations& locations);  // lists each bundle once
 int64_t DownloadSize(const Locations& locations);
 
-// StoreBundle and StoreCatalog write the whole file or nothing, and throw if they can't.
+// These functions write the whole file or nothing, and throw if they can't.
 void StoreBundle(const Bundle& bundle, std::string_view bytes);  // also throws if the hash doesn't match
+void StoreNextCatalog(const Catalog& next);                      // OpenInstalled will keep its bundles
 void StoreCatalog(const Catalog& catalog);                       // the next OpenInstalled will use it
-
-// Call this before you download the bundles of a new catalog. If the game is closed before StoreCatalog, the
-// next start keeps the bundles that are already stored.
-void BeginUpdate(const Catalog& next);
 
 bool IsCatalogInstalled(std::string_view hash);  // true if the next OpenInstalled will use it
 

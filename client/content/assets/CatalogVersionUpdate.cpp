@@ -34,11 +34,6 @@ void DownloadRequiredPackagedAssets(std::shared_ptr<const Content::Catalog> cata
             "PackageInBuildTag not set in AssetManagement context initialization, please set it to a "
             "label that contains catalog update dependencies");
 
-    try {
-        Content::BeginUpdate(*catalog);
-    } catch (const std::exception& error) {
-        return FailUpdate(listener, error.what());
-    }
     auto download = Content::Operation::Download(*locations);
     download->Listen([=] {
         if (!download->IsDone()) return;  // not done: a soft reboot has stopped the download

@@ -86,6 +86,12 @@ struct AssetManagerTest : AssetsTest {
         return handle;
     }
 
+    static int64_t CountStoredBundles() {
+        return std::ranges::count_if(
+            std::filesystem::directory_iterator(AssetFolders::Downloads()),
+            [](const auto& file) { return Engine::Content::IsHash(file.path().filename().string()); });
+    }
+
     static IAssetManager& Manager() { return Get<IAssetManager>(); }
     static TallowAssetSystemContextProvider& States() { return Get<TallowAssetSystemContextProvider>(); }
     size_t Held() const { return Operation::CountUnreleased() - resting; }
@@ -304,18 +310,40 @@ TEST_F(AssetManagerTest, AfterAnInterruptedUpdateTheNextBootHasACompleteCatalog)
 }
 
 TEST_F(AssetManagerTest, AfterARestartAnUpdateDownloadsOnlyWhatIsStillMissing) {
-    const TestCatalog newer =
-        TestCatalog().Add("Town", "note.txt", "new", true).Add("Persistent", "kept.txt", "k2", true);
+    const TestCatalog newer = TestCatalog()
+                                  .Add("Town", "note.txt", "new", true)
+                                  .Add("TownAudio", "t.txt", "t2", true)
+                                  .Add("Persistent", "kept.txt", "k2", true);
     server.files = newer.Files();
     server.BundleCalled("Persistent") = "spoilt";
     EXPECT_THAT(Update(newer), HasSubstr("Failed to download"));
     errors.clear();
 
     Reboot();
-    server.files = newer.Files();
+    EXPECT_EQ(CountStoredBundles(), 2);
+    // This catalog was published during the interruption, and needs only one of the stored bundles.
+    const TestCatalog newest =
+        TestCatalog().Add("Town", "note.txt", "new", true).Add("Persistent", "kept.txt", "k3", true);
     server.requests.clear();
-    EXPECT_EQ(Update(newer), "complete");
-    EXPECT_THAT(server.requests, ElementsAre(newer.Hash(), "Persistent"));
+    EXPECT_EQ(Update(newest), "complete");
+    EXPECT_THAT(server.requests, ElementsAre(newest.Hash(), "Persistent"));
+    Reboot();
+    EXPECT_EQ(CountStoredBundles(), 2);
+}
+
+TEST_F(AssetManagerTest, AnUpdateThatFillsTheDiskMakesRoomAtTheNextBoot) {
+    const TestCatalog newer =
+        TestCatalog().Add("Town", "note.txt", "new", true).Add("Persistent", "kept.txt", "k2", true);
+    server.files = newer.Files();
+    server.BundleCalled("Persistent") = "spoilt";
+    Update(newer);
+    EXPECT_EQ(CountStoredBundles(), 1);
+
+    std::filesystem::create_symlink("/dev/full", AssetFolders::Downloads() + "/unfinished");
+    EXPECT_THAT(Update(newer), HasSubstr("No space left"));
+    errors.clear();
+    Reboot();
+    EXPECT_EQ(CountStoredBundles(), 0);
 }
 
 TEST_F(AssetManagerTest, AnUpdateThatCannotBeCompletedFails) {
