@@ -168,10 +168,7 @@ int64_t AssetManager::CalculateSizeOfAssetsRemainingToDownload(std::string_view 
             std::logic_error("Unable to get download size of assets with label: " + std::string(label)));
         return -1;
     }
-    const int64_t size = Engine::Content::DownloadSize(*locations);
-    if (_batcher && label == Engine::Content::Catalog::kAllAssetsLabel)
-        _batcher->RemainingBytesToDownload = size;
-    return size;
+    return Engine::Content::DownloadSize(*locations);
 }
 
 void AssetManager::SoftReset() {

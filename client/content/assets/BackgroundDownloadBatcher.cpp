@@ -8,7 +8,7 @@ void BackgroundDownloadBatcher::DownloadAssetsInBackground(std::shared_ptr<Asset
     if (_batchSize <= 0) return;
     if (_requestsInProgress++ == 0)
         _observer.Notify(&IActiveAssetRequestObserver::NotifyDownloadBatchProcessingStateChanged, true,
-                         RemainingBytesToDownload);
+                         Engine::Content::DownloadSize(Engine::Content::CurrentCatalog().All()));
     ProcessNextBatch(std::move(request), 0);
 }
 

@@ -16,8 +16,6 @@ class BackgroundDownloadBatcher {
 
     void DownloadAssetsInBackground(std::shared_ptr<AssetRequest> request);
 
-    int64_t RemainingBytesToDownload = 0;  // set by the asset manager when it measures the missing assets
-
   private:
     void ProcessNextBatch(std::shared_ptr<AssetRequest> request, size_t index);
     void EndRequest();

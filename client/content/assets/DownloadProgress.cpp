@@ -1,5 +1,7 @@
 #include "client/content/assets/DownloadProgress.h"
 
+#include "engine/content/Installation.h"
+
 namespace Vantor::LocatablesAssets {
 
 bool DownloadObserverBase::Counts(const ActiveAssetRequest& request) const {
@@ -68,9 +70,8 @@ void AssetDownloadProgressObserver::CountFinished() {
 
 void BackgroundDownloadProgressObserver::NotifyAssetRequestCompleted(ActiveAssetRequest& request) {
     if (!IsObserved(request)) return;
-    _bytesDownloaded += request.DownloadSizeBytes;
-    _data.NormalizedPercentComplete =
-        _data.BytesToDownload > 0 ? float(_bytesDownloaded) / _data.BytesToDownload : 1;
+    const int64_t missing = Engine::Content::DownloadSize(Engine::Content::CurrentCatalog().All());
+    _data.NormalizedPercentComplete = 1 - float(missing) / _data.BytesToDownload;
     _progressEvent(_data);
 }
 
@@ -83,10 +84,7 @@ void BackgroundDownloadProgressObserver::NotifyDownloadQueueStateChanged(Resourc
 void BackgroundDownloadProgressObserver::NotifyDownloadBatchProcessingStateChanged(bool isActive,
                                                                                    int64_t bytes) {
     _data.BytesToDownload = bytes;
-    if (isActive)
-        _bytesDownloaded = 0;
-    else
-        _activeRequests.clear();
+    if (!isActive) _activeRequests.clear();
     BroadcastStatus(isActive ? AssetDownloadStatus::Active : AssetDownloadStatus::Complete);
 }
 

@@ -49,8 +49,8 @@ class AssetDownloadProgressObserver final : public DownloadObserverBase {
     int _unfinishedRequestsCount = 0;
 };
 
-// Reports the progress of downloads that are split into batches: the bytes of the finished batches, divided
-// by all bytes that were missing at the start.
+// Reports the progress of downloads that are split into batches: the bytes that have arrived, divided by all
+// bytes that were missing at the start.
 class BackgroundDownloadProgressObserver final : public DownloadObserverBase {
   public:
     using DownloadObserverBase::DownloadObserverBase;
@@ -58,9 +58,6 @@ class BackgroundDownloadProgressObserver final : public DownloadObserverBase {
     void NotifyAssetRequestCompleted(ActiveAssetRequest& request) override;
     void NotifyDownloadQueueStateChanged(ResourcePriority priority, bool isActive) override;
     void NotifyDownloadBatchProcessingStateChanged(bool isActive, int64_t bytes) override;
-
-  private:
-    int64_t _bytesDownloaded = 0;
 };
 
 }  // namespace Vantor::LocatablesAssets

@@ -267,6 +267,17 @@ TEST_F(AssetManagerTest, ABackgroundDownloadIsDividedIntoBatches) {
     EXPECT_EQ(Manager().CalculateSizeOfAssetsRemainingToDownload(), 0);
 }
 
+TEST_F(AssetManagerTest, TwoBackgroundDownloadsOfTheSameAssetsCountThemOnce) {
+    InstallForty();
+    Larkhill::Subscribe<&Listener::OnStatus>(Manager().Events().OnBackgroundDownloadProgressUpdated,
+                                             &listener);
+    Manager().DownloadAssetsNonBlocking(AssetSet::Everything, {});
+    Manager().DownloadAssetsNonBlocking(AssetSet::Everything, {});
+    Settle(12);
+    EXPECT_EQ(listener.statuses.back().BytesToDownload, 390);
+    EXPECT_EQ(listener.statuses.back().NormalizedPercentComplete, 1);
+}
+
 TEST_F(AssetManagerTest, AFailedBatchEndsTheDownloadWithoutAskingThePlayer) {
     InstallForty();
     Larkhill::Subscribe<&Listener::OnStatus>(Manager().Events().OnBackgroundDownloadStatusChanged, &listener);

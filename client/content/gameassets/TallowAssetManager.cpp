@@ -189,7 +189,6 @@ void TallowAssetManager::DownloadAssetsBlocking(const AssetRequest& request, Lar
 
 void TallowAssetManager::DownloadAssetsNonBlocking(AssetSet set, Larkhill::Callback<> onDone) {
     if (_isReset) return;
-    CalculateSizeOfAssetsRemainingToDownload();  // is stored, because the toast shows it as the total
     auto converted = ToPackageRequest(set, std::move(onDone));
     if (converted->AssetsToRequest.empty())
         converted->FinalizeRequest({});
