@@ -2,7 +2,8 @@
 #include "engine/fields/FieldList.h"
 #include "engine/layout/LayoutElement.h"
 #include "engine/layout/LayoutGroup.h"
-#include "engine/ui/Graphic.h"
+#include "engine/text/Font_testing.h"
+#include "engine/text/Label.h"
 
 namespace Engine {
 namespace {
@@ -115,6 +116,27 @@ TEST_F(LayoutTest, ALongerTextResizesEverythingAroundItInOneLayout) {
     EXPECT_EQ(root.Size(), (Vector2{300, 34}));
     Step(0.1f);
     EXPECT_EQ(Layout::PassCount() - before, 2);
+}
+
+TEST_F(LayoutTest, ATextIsLaidOutOnceMoreWhenTheFontForItArrives) {
+    root.Add<SizeFitter>().SetFit(Axis::Horizontal, Fit::Preferred);
+    Label& label = root.Add<Label>();
+    label.Set(&TextFormat::font, TestFont());
+    label.SetText("Ж");
+    const auto draw = [&](float pixelsPerUnit) {
+        label.Mesh(pixelsPerUnit);
+        Step(0.1f);
+        return root.Size().x;
+    };
+    const float before = draw(1);
+    Font::AddFallback(TestFallbackFont());
+    EXPECT_NE(draw(1), before);
+    EXPECT_EQ(root.Size().x, label.PreferredWidth());
+
+    const int64_t passes = Layout::PassCount();
+    draw(2);
+    EXPECT_EQ(Layout::PassCount(), passes);
+    Font::ClearFallbacks();
 }
 
 TEST_F(LayoutTest, ATreeInsideOfAnotherSettlesInTheSameUpdate) {

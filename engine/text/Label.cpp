@@ -25,10 +25,7 @@ struct Label::Cache {
     std::optional<Vector2> heightAtWidth;
 };
 
-Label::Label() {
-    IsTouchTarget = false;
-    _meshFallbacksVersion = Font::FallbacksVersion();
-}
+Label::Label() { IsTouchTarget = false; }
 Label::~Label() = default;
 
 void Label::SetText(const std::string& text) {
@@ -97,9 +94,8 @@ void Label::HighlightLink(int link, Engine::Color color) {
 void Label::BuildMesh(GraphicMesh& mesh, float pixelsPerUnit) {
     _meshGlyphsVersion = GlyphAtlas::Version();
     // The letters of another font are wider or narrower.
-    if (const int before = std::exchange(_meshFallbacksVersion, Font::FallbacksVersion());
-        before != _meshFallbacksVersion)
-        PreferredSizeChanged();
+    if (_meshFallbacksVersion != Font::FallbacksVersion()) PreferredSizeChanged();
+    _meshFallbacksVersion = Font::FallbacksVersion();
     _meshPixelSize = GlyphAtlas::PixelSizeFor(FontSize() * pixelsPerUnit);
     BuildTextMesh(Layout(), {Color(), _material.get(), _highlightedLink, _highlightColor, pixelsPerUnit},
                   mesh);

@@ -90,7 +90,7 @@ class Label : public Graphic {
     Engine::Color _highlightColor;
 
     mutable std::unique_ptr<Cache> _cache;
-    int _meshGlyphsVersion = 0, _meshFallbacksVersion = 0, _meshPixelSize = 0;
+    int _meshGlyphsVersion = 0, _meshFallbacksVersion = Font::FallbacksVersion(), _meshPixelSize = 0;
 };
 
 }  // namespace Engine

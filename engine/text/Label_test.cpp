@@ -178,19 +178,6 @@ TEST_F(LabelTest, TakesMissingCharactersFromTheFallbackFonts) {
     EXPECT_THROW(Font::FromBytes("no font"), ContentError);
 }
 
-TEST_F(LabelTest, GetsItsPlaceAnewWhenAFallbackFontArrives) {
-    static int changes;
-    label.SetText("Ж");
-    label.Mesh();
-    changes = 0;
-    Graphic::SetPreferredSizeListener([](SceneObject&) { ++changes; });
-    Font::AddFallback(TestFallbackFont());
-    label.Mesh();
-    label.Mesh(2);
-    EXPECT_EQ(changes, 1);
-    Graphic::SetPreferredSizeListener(nullptr);
-}
-
 TEST_F(LabelTest, AnEmojiIsOneGlyphHoweverManyCodePointsItHas) {
     Font::AddFallback(TestFallbackFont());
     Font::AddFallback(TestEmojiFont());
