@@ -559,7 +559,7 @@ TEST_F(ClubChat, AReportAboutTheClubQuotesItsNameOrItsDescription) {
     TapBeside("memberName", "Old Turnip", "memberMenu");
     for (const auto& [category, content] : kReports) {
         player.Tap("reportMember/_button");
-        player.Drag("categories", {0, 400});
+        player.Drag("categories", {0, 600});
         player.Wait(2);
         TapBeside("categoryLabel", category, "categoryLabel");
         player.Tap("sendReport");

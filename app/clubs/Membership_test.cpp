@@ -61,6 +61,17 @@ class Membership : public ClubsTest {
         player.Wait(0.3);
     }
 
+    static float PlaceOf(const char* list) {
+        return Engine::Hand::Find(list).Get<Engine::ScrollRect>()->NormalizedPosition(Engine::Axis::Vertical);
+    }
+
+    void ScrollDown(const char* list) {
+        player.Wait(0.5);
+        player.Drag(list, {0, 300});
+        player.Wait(1.5);
+        EXPECT_LT(PlaceOf(list), 0.9f);
+    }
+
     // Leaves a club, but the game gets only errors, and can't find out that the player has left.
     void LeaveWithoutAnswer() {
         player.ExpectError("ClubsLeaveClubFailed");
@@ -428,20 +439,11 @@ TEST_F(Membership, ATapOnAFoundClubOpensNoClubThatHasMovedUnderTheFinger) {
 }
 
 TEST_F(Membership, ANewSearchAndANewOrderAreShownFromTheirTopButNewsKeepThePlace) {
-    const auto placeOf = [](const char* list) {
-        return Engine::Hand::Find(list).Get<Engine::ScrollRect>()->NormalizedPosition(Engine::Axis::Vertical);
-    };
-    const auto scrollDown = [&](const char* list) {
-        player.Wait(0.5);
-        player.Drag(list, {0, 300});
-        player.Wait(1.5);
-        EXPECT_LT(placeOf(list), 0.9f);
-    };
     const auto waitForTop = [&](const char* list) {
-        player.WaitUntil("the top of the list", [&] { return placeOf(list) > 0.999f; });
+        player.WaitUntil("the top of the list", [&] { return PlaceOf(list) > 0.999f; });
     };
     OpenClubs("noClub");
-    scrollDown("clubs");
+    ScrollDown("clubs");
     Fill("clubSearchText", "e");
     player.Hand().PressKey(Engine::Key::Enter);
     waitForTop("clubs");
@@ -450,14 +452,41 @@ TEST_F(Membership, ANewSearchAndANewOrderAreShownFromTheirTopButNewsKeepThePlace
     player.Tap("fetchGroups");
     player.WaitForScreen("inClub");
     player.Tap("membersTab");
-    scrollDown("members");
-    const float place = placeOf("members");
+    ScrollDown("members");
+    const float place = PlaceOf("members");
     Player::Get<GroupsController>().FetchGroupMembersWithDetails(
         Player::Get<CurrentGroupsDataManager>().CurrentClub());
     player.Wait(1.5);
-    EXPECT_FLOAT_EQ(placeOf("members"), place);
+    EXPECT_FLOAT_EQ(PlaceOf("members"), place);
     player.Tap("sortMembers");
     waitForTop("members");
+}
+
+TEST_F(Membership, TheListOfADialogOpensAtItsTopAndKeepsItsPlaceWhileTheDialogIsOpen) {
+    StartInClub();
+    for (const auto& [tab, opener, list] :
+         {std::tuple{"", "reportLine", "categories"}, {"seedsTab", "openAsk", "askPlants"}}) {
+        SCOPED_TRACE(list);
+        if (*tab) player.Tap(tab);
+        player.Tap(opener);
+        ScrollDown(list);
+        Engine::Screen::Resize(1024, 768);
+        player.Wait(0.5);
+        EXPECT_LT(PlaceOf(list), 0.9f);
+        player.PressBack();
+        player.Tap(opener);
+        player.WaitFor(list);
+        EXPECT_FLOAT_EQ(PlaceOf(list), 1);
+        player.PressBack();
+    }
+
+    player.Tap("openAsk");
+    ScrollDown("askPlants");
+    const float place = PlaceOf("askPlants");
+    for (const char* button : {"prefab.clubs.AskCard", "plantInfo", "closeDetails"})
+        player.Tap(button);
+    player.Rest();
+    EXPECT_FLOAT_EQ(PlaceOf("askPlants"), place);
 }
 
 TEST_F(Membership, OnlyInvitedPlayersAreFriendsAlsoAfterARestart) {

@@ -24,6 +24,7 @@
 #include "combat/schemas/shared/WaveDefinition.proto.h"
 #include "content/meta/MetaContent.h"
 #include "engine/audio/Recording_testing.h"
+#include "engine/controls/ScrollRect.h"
 #include "engine/fields/Assets.h"
 #include "engine/platform/Screen.h"
 #include "engine/pointer/Hand.h"
@@ -117,6 +118,23 @@ TEST_F(Collection, ATapThatSlipsOnACardOpensTheCardAlsoOnADenseScreen) {
     player.Tap("openCollection");
     player.Drag("plantCard", {0, 25});
     player.WaitFor("closeDetails");
+}
+
+TEST_F(Collection, KeepsItsPlaceWhileThePlayerVisitsAnotherPage) {
+    Engine::Screen::Resize(1024, 768);  // on a wider screen, all plants are in view
+    player.ReachHub();
+    const auto place = [] {
+        return Engine::Hand::Find("plants").Get<Engine::ScrollRect>()->NormalizedPosition().y;
+    };
+    player.Tap("openCollection");
+    player.Drag("plants", {0, 200});
+    player.Wait(1.5);
+    const float before = place();
+    EXPECT_LT(before, 0.9f);
+    player.Navigate("enter_settings");
+    player.PressBack();
+    player.WaitForScreen("collection");
+    EXPECT_FLOAT_EQ(place(), before);
 }
 
 TEST_F(Collection, AnExtraTapOnTheCloseButtonPressesNothingBelow) {

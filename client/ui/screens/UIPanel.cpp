@@ -11,6 +11,7 @@
 #include "client/ui/sequences/UISequence.h"
 #include "engine/anim/ClipPlayer.h"
 #include "engine/anim/Tweens.h"
+#include "engine/controls/ScrollRect.h"
 #include "engine/core/SceneObject.h"
 #include "engine/fields/NamedClass.h"
 #include "engine/ui/CanvasGroup.h"
@@ -37,6 +38,15 @@ void UIPanel::OnCreated() {
 void UIPanel::OnFrame(float dt) {
     UpdateReadyForDisplay();
     DataBoundPanelBase::OnFrame(dt);
+}
+
+// Scrolls the lists of a dialog to their top, because the panel comes back from the asset cache as it was left. The
+// lists of a page keep their place, for a player who returns from another page.
+void UIPanel::PrepareForDisplay() {
+    if (_layer != UILayerType::MainLayer)
+        for (auto* scrollRect : Object().GetAllBelow<Engine::ScrollRect>(Engine::Include::Inactive))
+            scrollRect->SetNormalizedPosition(Engine::Axis::Vertical, 1);
+    DataBoundPanelBase::PrepareForDisplay();
 }
 
 void UIPanel::SetInteractable(bool isInteractable) {

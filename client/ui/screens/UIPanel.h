@@ -57,6 +57,7 @@ class UIPanel : public DataBoundPanelBase, public ITransitionSource {
     virtual void SetInteractable(bool isInteractable);
 
     bool HandleLayerEvent(int32_t eventId, ActionParams eventParameters) override;
+    void PrepareForDisplay() override;
     void OnShowComplete() override;
     void OnHideComplete() override;
 
