@@ -396,6 +396,22 @@ TEST_F(Seeds, ClosingAZombiesPageLeavesTheListOfPlantsToAskForOpen) {
     EXPECT_TRUE(player.IsOn("askForSeeds"));
 }
 
+TEST_F(Seeds, AfterAVisitToTheStoreAPlantsPageIsAboveTheListOfPlantsToAskForAgain) {
+    StartInClub();
+    for (const char* button : {"seedsTab", "openAsk", "prefab.clubs.AskCard", "plantInfo"})
+        player.Tap(button);
+    for (int visit = 0; visit < 2; ++visit) {
+        player.WaitForScreen("plantDetails");
+        player.Navigate("enter_store");
+        player.WaitForScreen("store");
+        player.Tap("closeStore");
+    }
+    player.Tap("closeDetails");
+    player.Tap("prefab.clubs.AskCard");
+    player.Tap("requestSeed");
+    player.WaitForScreen("clubShown");
+}
+
 TEST_F(Seeds, TheRequestOfAMemberWhoLeavesDisappearsAtOnce) {
     StartInClub();
     player.WaitFor("chatField");  // because the chat tells the game who leaves

@@ -53,8 +53,9 @@ class DonationAskForSeedsDataProvider final : public UIDataProvider {
     }
 
     void OnPlantInfo(PlantModel& card) {
-        ShowUnitDetailsConfig{.UnitId = card.PlantId(), .IsUpgradable = true}.Open(*_dataTransfer,
-                                                                                   *_navigation);
+        ShowUnitDetailsConfig{
+            .UnitId = card.PlantId(), .IsUpgradable = true, .DialogBelow = "enter_ask_for_seeds"}
+            .Open(*_dataTransfer, *_navigation);
     }
 
     void OnHighlight(PlantModel& card) {

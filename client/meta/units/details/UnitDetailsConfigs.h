@@ -1,6 +1,7 @@
 #pragma once
 
 #include <cstdint>
+#include <string_view>
 
 namespace Tallow {
 
@@ -12,6 +13,9 @@ class INavigationService;
 struct ShowUnitDetailsConfig {
     int32_t UnitId = 2;
     bool IsUpgradable = false, CanDeeplink = false, IsLoaner = false;
+    // The transition to the dialog below this screen, or empty. It reopens the dialog when the player comes back
+    // from another page.
+    std::string_view DialogBelow;
 
     void Open(IGlobalDataTransfer& dataTransfer, INavigationService& navigation) const;
 };

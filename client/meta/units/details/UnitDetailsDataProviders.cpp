@@ -120,6 +120,7 @@ class UnitDetailsDataProvider final : public UnitScreenDataProvider {
     void OnLeaveForAPage() {
         _dataTransfer->GiveData(
             DialogLeftForAPage{[config = _config, transfer = _dataTransfer, navigation = _navigationService] {
+                if (!config.DialogBelow.empty()) navigation->HandleNavigationRequest(config.DialogBelow);
                 config.Open(*transfer, *navigation);
             }});
     }
