@@ -232,6 +232,19 @@ TEST_F(Economy, AClockThatIsSetBackDoesNotDelayTheNextLife) {
     EXPECT_EQ(NextRestore(), world.now + 1800);
 }
 
+TEST_F(Economy, ALostBattleDoesNotDelayTheNextLife) {
+    Begin();
+    Hearts().ConsumeOneLife();
+    Get<TimerManager>().Initialize({});
+    world.isInBattle = true;
+    Get<IFrameEventNotifierSystem>().OnUpdated();
+    world.now += 2000;
+    Get<IFrameEventNotifierSystem>().OnUpdated();
+    Hearts().ConsumeOneLife();
+    EXPECT_EQ(Hearts().AvailableLives(), 4);
+    EXPECT_EQ(NextRestore(), kStart + 3600);
+}
+
 TEST_F(Economy, TheLastLifeIsLostOnceAndARefillIsStoredBeforeItIsPaid) {
     Begin();
     for (int loss = 0; loss < 6; ++loss)

@@ -90,10 +90,9 @@ void PlayerLivesDataManager::Save() {
 
 void PlayerLivesDataManager::ScheduleNextRestore() {
     std::exchange(_currentTimerRequest, {}).Cancel();
-    // The timer runs also during battles, because the loss window belongs to the battle and shows the lives.
     if (NextRestore() > TimeConversion::UnixEpoch)
         _currentTimerRequest =
-            _timerManager->AddMutableNonDeferrableTimer(NextRestore(), {this, [this] { Update(); }});
+            _timerManager->AddMutableTimer(NextRestore(), {this, &PlayerLivesDataManager::Refresh});
 }
 
 }  // namespace Tallow

@@ -34,6 +34,8 @@ class IPlayerLivesDataManager : public IInitializable {
     // lives are stored before `pay` is called, and announced after it, so that the player loses nothing if
     // the game is killed in between.
     virtual void RefillLives(Larkhill::Callback<> pay = {}) = 0;
+    // Restores the lives that are due. A timer does this too, but not during battles.
+    virtual void Refresh() = 0;
 };
 
 // Keeps the lives in the player's record "lives", and a timer for the next life.
@@ -49,6 +51,7 @@ class PlayerLivesDataManager final : public Larkhill::Object, public IPlayerLive
     DateTime NextRestore() const override;
     void ConsumeOneLife() override;
     void RefillLives(Larkhill::Callback<> pay) override;
+    void Refresh() override { Update(); }
 
   private:
     void Update(Larkhill::Callback<> beforeAnnouncing = {});

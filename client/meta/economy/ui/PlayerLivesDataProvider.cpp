@@ -20,6 +20,7 @@ class PlayerLivesDataProvider final : public UIDataProvider {
     void OnInventoryUpdated() { _canPurchaseLivesRefill->SetValue(CanAffordRefill()); }
     void OnShowRefillLives();
     void OnRefillLives();
+    void OnRefreshLives() { _lives->Refresh(); }
     bool CanAffordRefill() const { return _inventory->Coins() >= _coinConfig->RefillLivesCost(); }
 
     IPlayerLivesDataManager* _lives = nullptr;
@@ -47,6 +48,7 @@ void PlayerLivesDataProvider::Initialize() {
 
     AddActionListener<&PlayerLivesDataProvider::OnShowRefillLives>("ShowRefillLives", this);
     AddActionListener<&PlayerLivesDataProvider::OnRefillLives>("RefillLives", this);
+    AddActionListener<&PlayerLivesDataProvider::OnRefreshLives>("RefreshLives", this);
 }
 
 void PlayerLivesDataProvider::OnLivesUpdated() {
