@@ -20,7 +20,10 @@ StoredTexture::~StoredTexture() {
 bool StoredTexture::MakeRoom() const {
     constexpr size_t kPage = 4096, kPiece = 1 << 20;
     static const bool staysInHeap = mallopt(M_MMAP_THRESHOLD, 32 << 20) && mallopt(M_TRIM_THRESHOLD, 1 << 30);
-    const size_t bytes = size_t{5} * Width() * Height() + (1 << 16);
+    // Take exactly as much as OpenGL will, which fills up the rows to a multiple of four. Otherwise, OpenGL may
+    // place the texture elsewhere and leave this room unused.
+    const auto rows = [](size_t height) { return (height + 3) / 4 * 4; };
+    const size_t bytes = Width() * (4 * rows(Height()) + 2 * rows(Height() / 2));
     if (!staysInHeap || bytes < 2 * kPiece) return false;
 
     if (!_room) _room = std::make_unique_for_overwrite<char[]>(bytes);
