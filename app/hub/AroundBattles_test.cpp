@@ -140,6 +140,7 @@ TEST_F(AroundBattles, HomeAndTheGardenAreNotInMemoryTogether) {
     const auto areLoaded = [] {
         return std::pair(Engine::Assets::IsLoaded("tex.town"), Engine::Assets::IsLoaded("tex.scenery"));
     };
+    player.WhileWaiting([&] { EXPECT_NE(areLoaded(), std::pair(true, true)); });
     OpenPreview();
     for (int battles = 0; battles < 2; ++battles) {
         EXPECT_EQ(areLoaded(), std::pair(true, false)) << battles;

@@ -23,7 +23,7 @@ void AirLock::FreeAssets() { _routineCreator->StartRoutine(Sweep()); }
 // destroyed by the second, and OpenGL frees their textures by the third.
 Engine::Routine AirLock::Sweep() {
     for (int frame = 0; frame < 3; ++frame) {
-        co_await Engine::NextFrame{};
+        co_await Engine::EndOfFrame{};
         _assetContext->MajorStateChangeTriggered();
         Engine::Content::Operation::Sweep();
     }
@@ -31,7 +31,6 @@ Engine::Routine AirLock::Sweep() {
 
 Engine::Routine AirLock::CleanUp() {
     co_await Sweep();
-    co_await Engine::EndOfFrame{};
     AirlockCompleted();
     _completeCallback();
 }
