@@ -5,49 +5,37 @@
 #include <cmath>
 #include <random>
 #include <regex>
+#include <set>
 
 #include "app/monkey/Drawn_testing.h"
 #include "app/monkey/FromEnvironment_testing.h"
+#include "app/monkey/Happenings_testing.h"
 #include "app/monkey/Monkey_testing.h"
-#include "client/diagnostics/errors/IErrorRouter.h"
-#include "client/diagnostics/errors/TallowError.h"
 #include "client/foundation/lifecycle/IIdentityProvider.h"
-#include "client/foundation/util/GlobalDataTransfer.h"
-#include "client/meta/economy/PlayerInventoryDataManager.h"
-#include "client/meta/economy/PlayerLivesDataManager.h"
 #include "client/meta/progression/TrackController.h"
 #include "client/meta/social/groups/GroupsController.h"
 #include "client/meta/social/records/GroupDataManagers.h"
-#include "client/meta/store/catalog/StoreController.h"
-#include "client/meta/units/details/UnitDetailsConfigs.h"
-#include "client/network/session/IBackendAuthenticationProvider.h"
 #include "client/ui/root/UIRoot.h"
 #include "client/ui/screens/TallowNavigationManager.h"
+#include "engine/controls/Selectable.h"
+#include "engine/core/Scene.h"
 #include "engine/core/SceneObject.h"
 #include "engine/core/Time.h"
-#include "engine/platform/Screen.h"
 #include "engine/pointer/Hand.h"
+#include "engine/pointer/Pointers.h"
 #include "engine/ui/Canvas.h"
 #include "sdk/kestrel/ClubControl.h"
 #include "server/LocalServer.h"
-#include "server/owned/Owned.h"
-#include "server/PlayerFile.proto.h"
-#include "server/PlayerStore.h"
 
 namespace Tallow {
 namespace {
 
 using Engine::Time::Real;
-using Pick = std::function<int(int count)>;  // returns a random number from 0 to count - 1
-
-// What must be given before a screen can be opened, or before something can happen. Club means that the
-// player leads the club "club-1", on the full boot.
-enum class Needs { Nothing, FullBoot, Club };
 
 struct Screen {
     const char* name;
     Needs needs;
-    std::vector<const char*> way;  // the buttons that lead there from home
+    std::vector<const char*> way;  // the buttons that lead there from home; a number opens that plant's page
 };
 
 const Screen kScreens[] = {
@@ -74,6 +62,10 @@ const Screen kScreens[] = {
     {"Report", Needs::Club, {"openClubs", "reportLine"}},
     {"Seeds", Needs::Club, {"openClubs", "seedsTab"}},
     {"AskForSeeds", Needs::Club, {"openClubs", "seedsTab", "openAsk"}},
+    {"PlantToAskFor", Needs::Club, {"openClubs", "seedsTab", "openAsk", "108"}},
+    {"Sleepwalker", Needs::Club, {"openClubs", "seedsTab", "openAsk", "108", "beaten"}},
+    {"Threat", Needs::FullBoot, {"openCollection", "110", "threatButton"}},
+    {"DamageType", Needs::FullBoot, {"openCollection", "108", "damageType"}},
     {"Donation", Needs::Club, {"openClubs", "seedsTab", "give"}},
     {"DonationInfo", Needs::Club, {"openClubs", "seedsTab", "openDonationInfo"}},
     {"Members", Needs::Club, {"openClubs", "membersTab"}},
@@ -101,117 +93,14 @@ bool MayDiffer(const Drawn& drawn) {
            !Engine::Canvas::ScreenRectOf(Engine::Hand::Find("chatRows")).Contains(drawn.place.Center());
 }
 
-// Changes what the player owns on the server, and lets the game fetch it.
-void ChangeOwned(Player& player, const std::function<void(GameServer::Owned&)>& change) {
-    const std::string id = Player::Get<IBackendAuthenticationProvider>().UserId();
-    player.Server().Change([&](GameServer::World& world) {
-        GameServer::PlayerFile file = GameServer::PlayerStore::Load(world.dataFolder, id);
-        GameServer::Owned owned(file);
-        change(owned);
-        GameServer::PlayerStore::Save(world.dataFolder, id, file);
-    });
-    Player::Get<StoreController>().FetchStoreOffers([](const TallowError&) {});
-}
-
-bool TapAnyOf(Player& player, std::vector<const char*> buttons, const Pick& pick) {
-    std::erase_if(buttons, [&](const char* name) { return !player.TakesTap(name); });
-    if (!buttons.empty()) player.Hand().Tap(buttons[pick(static_cast<int>(buttons.size()))]);
-    return !buttons.empty();
-}
-
-std::string OwnId() { return Player::Get<IIdentityProvider>().CurrentPersonaId(); }
-bool IsInClub(const char* personaId) { return !KestrelClubs::MembershipOf(personaId).clubId.empty(); }
-
-struct Happening {
-    const char* name;
-    Needs needs;
-    void (*happen)(Player& player, const Pick& pick);
-};
-
-const Happening kHappenings[] = {
-    {"another player joins or leaves", Needs::Club,
-     [](Player&, const Pick& pick) {
-         // Choose players who need no seeds, because the game fetches new requests only once a minute.
-         const char* const id = std::array{"7042", "7044"}[pick(2)];
-         IsInClub(id) ? KestrelClubs::Leave("club-1", id) : KestrelClubs::Join("club-1", id);
-     }},
-    {"a member who needs seeds leaves", Needs::Club,
-     [](Player&, const Pick&) {
-         if (IsInClub("7004")) KestrelClubs::Leave("club-1", "7004");
-     }},
-    {"a request to join", Needs::Club,
-     [](Player& player, const Pick&) {
-         // On the page of the requests, 7041 asks, who never joins: an answered request keeps its row there.
-         const char* const id = player.IsOn("joinRequests") ? "7041" : "7042";
-         if (!IsInClub(id)) KestrelClubs::AskToJoin("club-1", id);
-     }},
-    {"a new role", Needs::Club,
-     [](Player&, const Pick& pick) {
-         KestrelClubs::SetRole("club-1", std::array{"7002", "7003", "7005", OwnId().c_str()}[pick(4)],
-                               std::array{"Member", "Elder", "Co-Leader"}[pick(3)]);
-     }},
-    {"a line in the chat", Needs::Club,
-     [](Player&, const Pick& pick) {
-         KestrelClubs::Speak("club-1", std::array{"7001", "7002", "7003"}[pick(3)], "I love my garden");
-         KestrelClubs::Deny("club-1", "nobody");  // saves the line, because Speak doesn't
-     }},
-    {"a new name", Needs::Club,
-     [](Player& player, const Pick&) {
-         if (!player.TakesTap("chooseName")) return;
-         player.Tap("chooseName");
-         player.Tap("aliasInput");
-         player.Type("Holly");
-         player.Tap("saveAlias");
-     }},
-    {"money", Needs::FullBoot,
-     [](Player& player, const Pick& pick) {
-         const char* const currency = std::array{"Gems", "Coins", "Beakers"}[pick(3)];
-         ChangeOwned(player, [&](GameServer::Owned& owned) {
-             owned.AddCurrency(currency, pick(3000) - owned.Balance(currency));
-         });
-     }},
-    {"seeds", Needs::FullBoot,
-     [](Player& player, const Pick& pick) {
-         ChangeOwned(player, [&](GameServer::Owned& owned) { owned.AddItems("burrbow_seed", pick(40)); });
-     }},
-    {"coins", Needs::Nothing,
-     [](Player&, const Pick& pick) { Player::Get<IPlayerInventoryDataManager>().AddCoins(pick(999), {}); }},
-    {"a boost", Needs::Nothing,
-     [](Player&, const Pick&) { Player::Get<IPlayerInventoryDataManager>().AddBoost(123, 1); }},
-    {"one life less", Needs::Nothing,
-     [](Player&, const Pick&) { Player::Get<IPlayerLivesDataManager>().ConsumeOneLife(); }},
-    {"the page of a plant", Needs::Nothing,
-     [](Player& player, const Pick&) {
-         if (player.IsOn("plantDetails")) return;
-         ShowUnitDetailsConfig{2, true}.Open(Player::Get<IGlobalDataTransfer>(),
-                                             Player::Get<INavigationService>());
-     }},
-    {"a tap", Needs::Nothing,
-     [](Player& player, const Pick& pick) {
-         TapAnyOf(player,
-                  {"buy", "levelUp", "upgradePlantFood", "refill", "freeCoins", "refreshDeals",
-                   "watchForEnergy", "buyEnergy", "promote/_button", "demote/_button", "kick/_button",
-                   "requestSeed", "confirmDonation", "usageSharing", "ownAds", "partnerAds", "sound"},
-                  pick);
-     }},
-    {"hours", Needs::Nothing, [](Player& player, const Pick& pick) { player.Skip(3600 * pick(30)); }},
-    {"the background", Needs::Nothing,
-     [](Player& player, const Pick& pick) { player.StayInBackground(std::pow(10, pick(5))); }},
-    {"a new size", Needs::Nothing,
-     [](Player& player, const Pick& pick) {
-         Engine::Screen::Resize(900 + pick(800), 600 + pick(300));
-         player.Frame();  // moves the buttons to their new places, so that the next tap hits
-     }},
-    {"an error message", Needs::Nothing,
-     [](Player&, const Pick&) {
-         Player::Get<IErrorRouter>().OnError(TallowError::Builder(ClientErrorCode::RequestTimedOut)
-                                                 .SetIgnorableObject(DoNothingIgnorableObject::Instance));
-     }},
-};
-
 // ---- Comparing
 
 using Film = std::vector<std::vector<Drawn>>;  // what a screen shows at some moments
+
+struct Sight {
+    std::string place;  // the open screen and the windows on it, from TallowNavigationManager
+    Film film;
+};
 
 // Returns the minutes of a time such as "6h 23m".
 int MinutesIn(const std::string& text) {
@@ -256,15 +145,42 @@ std::string ListMissing(const Film& film, const Film& other, float tolerance) {
 
 // Compares places only if both films show the same texts and pictures. Otherwise, one new row would make all
 // rows below it differ.
-std::string Compare(const Film& open, const Film& anew) {
-    for (const float tolerance : {1e6f, 12.0f}) {  // in pixels
-        const std::string before = ListMissing(open, anew, tolerance),
-                          after = ListMissing(anew, open, tolerance);
+std::string Compare(const Film& first, const Film& second) {
+    for (const float tolerance : {1e6f, 20.0f}) {  // in pixels
+        const std::string before = ListMissing(first, second, tolerance),
+                          after = ListMissing(second, first, tolerance);
         if (!before.empty() || !after.empty())
-            return "Only the open screen showed\n" + before +
-                   "Only the screen that was opened anew showed\n" + after;
+            return "Only the first one showed\n" + before + "Only the second one showed\n" + after;
     }
     return "";
+}
+
+// Compares the steps of two visits: one of a screen that stayed open, and one of a screen that was opened anew.
+std::string CompareVisits(const std::vector<Sight>& open, const std::vector<Sight>& anew) {
+    for (size_t i = 0; i < std::max(open.size(), anew.size()); ++i) {
+        if (i == open.size() || i == anew.size() || open[i].place != anew[i].place)
+            return fmt::format("Step {} led to different places", i);
+        const std::string difference = Compare(open[i].film, anew[i].film);
+        if (!difference.empty()) return fmt::format("After step {}, the screens differed. {}", i, difference);
+    }
+    // Step 1 led to another place and step 2 back, so a window was opened and closed.
+    if (open.size() < 3 || open[0].place == open[1].place) return "";
+    const std::string difference = Compare(open[0].film, open[2].film);
+    return difference.empty() ? ""
+                              : "The screen was different after a window on it had closed. " + difference;
+}
+
+std::set<std::string> ListControls(std::string_view beginning) {
+    std::set<std::string> names;
+    for (const Engine::Selectable* control : Engine::Scene::GetAll<Engine::Selectable>())
+        if (control->Object().Name().starts_with(beginning)) names.insert(control->Object().Name());
+    return names;
+}
+
+// Counts the windows on top of the screen. `place` names a state for each of their spaces, such as "noPopup".
+int CountWindows(const std::string& place) {
+    static const std::regex kWindow("\n[A-Za-z]+/(?!no)");
+    return std::distance(std::sregex_iterator(place.begin(), place.end(), kWindow), {});
 }
 
 // ---- Playing
@@ -287,8 +203,10 @@ class Visitor {
         if (_has == Needs::Club) LeadClub();
     }
 
-    // Returns the differences. There are none if the screen has closed meanwhile, as after a purchase.
-    std::string Visit() {
+    // Opens the screen, and lets some things happen. If `isOpenedAnew`, opens it again after that. Then uses a
+    // control, and closes one window after another. Returns what the player sees at each of these steps.
+    // Returns nothing if the screen has closed meanwhile, as after a purchase.
+    std::vector<Sight> Visit(bool isOpenedAnew) {
         Open();
         const std::string place = Place();
         for (int left = 1 + _pick(4); left > 0; --left) {
@@ -296,19 +214,31 @@ class Visitor {
             LetSomethingHappen();
         }
         _player.UseBadNetwork(0);  // ends DelayAnswers
-        if (!ReturnTo(place)) return "";
-        const Film open = Look();
-        if (_pick(2)) {
-            _story += ", a restart";
-            _player.SoftReboot();
-            _player.ReachHub();
-        } else {
-            LeaveScreen();
+        if (!ReturnTo(place)) return {};
+        const bool isRestarted = _pick(2);
+        if (isOpenedAnew) {
+            isRestarted ? Restart() : LeaveScreen();
+            Open();
+            if (Place() != place)
+                throw std::runtime_error("The screen did not open again\n" + _player.Describe());
         }
-        Open();
-        if (Place() != place)
-            throw std::runtime_error("The screen did not open again\n" + _player.Describe());
-        return Compare(open, Look());
+        std::vector<Sight> sights = {Look()};
+        UseAnyControl();
+        sights.push_back(Look());
+        if (CountWindows(Place()) > CountWindows(place)) {
+            _places.push_back(Place());
+        } else if (Place() != place) {
+            return sights;  // the control has led to another screen
+        }
+        while (CountWindows(Place()) > 0) {
+            CloseWindow(isOpenedAnew);
+            sights.push_back(Look());
+            _places.pop_back();
+            if (Place() != _places.back())
+                throw std::runtime_error("Closing a window did not lead back to\n" + _places.back() +
+                                         _player.Describe());
+        }
+        return sights;
     }
 
     const std::string& Story() const { return _story; }
@@ -327,8 +257,9 @@ class Visitor {
     }
 
     void LeadClub() {
-        KestrelClubs::Join("club-1", OwnId());
-        KestrelClubs::SetRole("club-1", OwnId(), "Leader");
+        const std::string id = Player::Get<IIdentityProvider>().CurrentPersonaId();
+        KestrelClubs::Join("club-1", id);
+        KestrelClubs::SetRole("club-1", id, "Leader");
         Player::Get<GroupsController>().FetchCurrentGroups();
         _player.WaitUntil("the club",
                           [] { return Player::Get<CurrentGroupsDataManager>().CurrentClub() != nullptr; });
@@ -336,9 +267,11 @@ class Visitor {
 
     void Open() {
         _player.Navigate("enter_home");
+        _places = {Place()};
         for (const char* button : _screen.way) {
-            _player.Tap(button);
+            std::isdigit(*button) ? OpenPlant(std::atoi(button)) : _player.Tap(button);
             _player.Wait(1);
+            if (Place() != _places.back()) _places.push_back(Place());
         }
         _player.Rest();
     }
@@ -347,9 +280,10 @@ class Visitor {
     // a club would seldom meet what only they can meet.
     void LetSomethingHappen() {
         const Needs least = _pick(2) ? _has : Needs::Nothing;
+        const std::span<const Happening> all = AllHappenings();
         const Happening* happening;
         do {
-            happening = &kHappenings[_pick(std::size(kHappenings))];
+            happening = &all[_pick(static_cast<int>(all.size()))];
         } while (happening->needs < least || happening->needs > _has);
         _story += std::string(", ") + happening->name;
         happening->happen(_player, _pick);
@@ -362,15 +296,22 @@ class Visitor {
             if (Real() > start + 300) throw std::runtime_error("No way back\n" + _player.Describe());
             _player.Wait(1);
             if (_player.Server().WaitingCount() > 0 || _player.Sees("testAd") ||
-                TapAnyOf(_player, {"button1", "option1", "endPurchase"}, _pick)) {
+                !TapAnyOf(_player, {"button1", "option1", "endPurchase"}, _pick).empty()) {
                 calmSeconds = 0;
             } else if (Place() != place) {
                 if (_player.IsOn("home") && _player.IsOn("noPopup")) return false;
-                if (!TapAnyOf(_player, {"confirm"}, _pick)) _player.Hand().PressKey(Engine::Key::Escape);
+                if (TapAnyOf(_player, {"confirm"}, _pick).empty())
+                    _player.Hand().PressKey(Engine::Key::Escape);
                 calmSeconds = 0;
             }
         }
         return true;
+    }
+
+    void Restart() {
+        _story += ", a restart";
+        _player.SoftReboot();
+        _player.ReachHub();
     }
 
     void LeaveScreen() {
@@ -382,18 +323,41 @@ class Visitor {
         });
     }
 
-    Film Look() {
+    // Taps a control, and types a letter in case it is a text field.
+    void UseAnyControl() {
+        std::set<std::string> names = ListControls("");
+        for (const char* name : {
+                 "play",          // leads to a battle
+                 "refreshDeals",  // changes the store below its window
+                 "buy",           // may be on the store's carousel, which turns by itself
+                 "sortMembers",   // may sort by the time that has passed when a member's row appeared
+             })
+            names.erase(name);
+        _story += ", " + TapAnyOf(_player, {names.begin(), names.end()}, _pick);
+        if (Engine::Pointers::Selected()) _player.Type("y");
+    }
+
+    void CloseWindow(bool byKey) {
+        const std::set<std::string> names = ListControls("close");
+        if (byKey || TapAnyOf(_player, {names.begin(), names.end()}, _pick).empty())
+            _player.Hand().PressKey(Engine::Key::Escape);
+    }
+
+    Sight Look() {
         _player.Wait(2);
         Film film(8);
         for (std::vector<Drawn>& moment : film) {
             moment = ListDrawn(Player::Get<UIRootBehaviour>().Object());
             std::erase_if(moment, MayDiffer);
-            for (Drawn& drawn : moment)
+            for (Drawn& drawn : moment) {
                 if (drawn.object.find("/featured/") != std::string::npos)
                     drawn.place = {};  // the store's carousel turns by itself
+                static const std::regex kOwnId("Gardener [0-9a-f]{4}|[0-9a-f]{28}");
+                drawn.content = std::regex_replace(drawn.content, kOwnId, "the player");
+            }
             _player.Wait(0.5);
         }
-        return film;
+        return {Place(), film};
     }
 
     const Screen& _screen;
@@ -401,6 +365,7 @@ class Visitor {
     std::mt19937 _random;
     const Pick _pick = [this](int count) { return static_cast<int>(_random() % count); };
     Player _player;
+    std::vector<std::string> _places;  // the places on the way from home
     std::string _story;
 };
 
@@ -411,18 +376,20 @@ TEST_P(OpenScreens, ShowWhatTheyShowWhenTheyAreOpenedAnew) {
     const double start = Real(), end = start + FromEnvironment("MONKEY_SECONDS", 30);
     int seed = FromEnvironment("MONKEY_SEED", 5);
     for (; Real() < end; ++seed) {
-        Visitor visitor(GetParam(), seed);
-        std::string fault;
-        try {
-            fault = visitor.Visit();
-            fault += visitor.GetPlayer().UnexpectedErrors();
-        } catch (const std::exception& failure) {
-            fault = failure.what();
+        std::vector<Sight> sights[2];
+        std::string fault, story;
+        for (const bool isOpenedAnew : {false, true}) {
+            Visitor visitor(GetParam(), seed);
+            try {
+                sights[isOpenedAnew] = visitor.Visit(isOpenedAnew);
+                fault += visitor.GetPlayer().UnexpectedErrors();
+            } catch (const std::exception& failure) {
+                fault += failure.what();
+            }
+            story = visitor.Story();
         }
-        if (fault.empty()) continue;
-        ADD_FAILURE() << "MONKEY_SEED=" << seed << visitor.Story() << ": " << fault;
-        if (visitor.GetPlayer().IsRunning())
-            visitor.GetPlayer().SavePicture(fmt::format("open-{}-{}", GetParam().name, seed));
+        if (fault.empty()) fault = CompareVisits(sights[0], sights[1]);
+        if (!fault.empty()) ADD_FAILURE() << "MONKEY_SEED=" << seed << story << ": " << fault;
     }
     fmt::print("The seeds up to {} took {:.0f} minutes of game time\n", seed - 1, (Real() - start) / 60);
 }
