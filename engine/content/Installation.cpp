@@ -18,7 +18,6 @@ namespace fs = std::filesystem;
 
 constexpr const char* kCatalogFile = "catalog";
 constexpr const char* kNextCatalogFile = "nextCatalog";  // the last one that was fetched
-constexpr const char* kUnfinishedFile = "unfinished";    // remains if a file can't be written
 
 std::optional<std::string> ReadPart(const fs::path& file, int64_t offset, int64_t size) {
     std::ifstream stream(file, std::ios::binary);
@@ -110,7 +109,15 @@ void DeleteBundles(const fs::path& cacheFolder, const std::vector<std::shared_pt
 
 void StoreInCache(const std::string& name, std::string_view bytes) {
     if (installation.cacheFolder.empty()) throw std::runtime_error("There is no folder for downloads");
-    SafeFile::Replace(installation.cacheFolder / name, bytes, installation.cacheFolder / kUnfinishedFile);
+    try {
+        SafeFile::Replace(installation.cacheFolder / name, bytes, installation.cacheFolder / "unfinished");
+    } catch (const std::exception&) {
+        // An update that has filled the disk must make room at the next start, or else the player's progress
+        // can't be saved.
+        std::error_code ignored;
+        fs::remove(installation.cacheFolder / kNextCatalogFile, ignored);
+        throw;
+    }
 }
 
 }  // namespace
@@ -154,10 +161,7 @@ void OpenInstalled(const std::string& cacheFolder) {
     installation.Take(stored ? stored : installation.shipped);
     installation.installedHash = installation.current->Hash();
     auto needed = installation.current->Bundles();
-    // An update that has filled the disk must make room, or else the player's progress can't be saved.
-    std::error_code ignored;
-    const bool wasDiskFull = fs::exists(installation.cacheFolder / kUnfinishedFile, ignored);
-    if (const auto next = ReadStoredCatalog(kNextCatalogFile); next && !wasDiskFull)
+    if (const auto next = ReadStoredCatalog(kNextCatalogFile))
         needed.insert(needed.end(), next->Bundles().begin(), next->Bundles().end());
     DeleteBundles(cacheFolder, needed);
 }

@@ -17,6 +17,7 @@
 #include "engine/content/Installation.h"
 #include "engine/content/Operation.h"
 #include "engine/fields/Assets.h"
+#include "engine/platform/SafeFile.h"
 #include "server/LocalServer.h"
 
 namespace Tallow {
@@ -345,14 +346,15 @@ TEST_F(AssetManagerTest, AfterARestartAnUpdateDownloadsOnlyWhatIsStillMissing) {
 TEST_F(AssetManagerTest, AnUpdateThatFillsTheDiskMakesRoomAtTheNextBoot) {
     const TestCatalog newer =
         TestCatalog().Add("Town", "note.txt", "new", true).Add("Persistent", "kept.txt", "k2", true);
-    server.files = newer.Files();
-    server.BundleCalled("Persistent") = "spoilt";
-    Update(newer);
-    EXPECT_EQ(CountStoredBundles(), 1);
-
-    std::filesystem::create_symlink("/dev/full", AssetFolders::Downloads() + "/unfinished");
+    int changes = 0;
+    // The disk has room for the catalog and the second bundle, but not for the first bundle.
+    Engine::SafeFile::Watch([&] {
+        if (++changes == 2) throw std::system_error(std::make_error_code(std::errc::no_space_on_device));
+    });
     EXPECT_THAT(Update(newer), HasSubstr("No space left"));
+    Engine::SafeFile::Watch({});
     errors.clear();
+    EXPECT_EQ(CountStoredBundles(), 1);
     Reboot();
     EXPECT_EQ(CountStoredBundles(), 0);
 }
