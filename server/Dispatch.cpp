@@ -45,7 +45,7 @@ Response WithPresentState(Response answer, Call& call) {
     ::GameState& state = *envelope.MutableGameState();
     if (state.HasStoreGameState()) {
         state.ClearStoreGameState();
-        StoreCalls::StartStore(call, envelope);  // a new day may have begun since the first answer
+        StoreCalls::StartStore(call, envelope);  // a new day may have begun since the earlier answer
     }
     const google::protobuf::Reflection& fields = *state.GetReflection();
     for (const int number : call.route.sections) {

@@ -69,7 +69,7 @@ TEST_F(Decisions, ADenialLetsThePlayerAskAgain) {
     player.WaitFor("joinRequested");
 }
 
-TEST_F(Decisions, ADenialIsKnownSoonAlthoughItCouldNotBeFetchedAtFirst) {
+TEST_F(Decisions, ADenialAppearsSoonEvenIfItsFirstFetchFails) {
     OpenClubs("noClub");
     TapBeside("clubName", "The Night Watch", "showClub");
     player.Tap("askToJoin");

@@ -93,7 +93,7 @@ TEST_F(LateClubAnswers, ToAnEarlierFetchBringBackNoJoinRequestThatALaterFetchHas
     EXPECT_FALSE(player.Sees("deny"));
 }
 
-TEST_F(LateClubAnswers, AboutTheMembersMarkNoApprovedPlayerAsTurnedAway) {
+TEST_F(LateClubAnswers, AboutTheMembersKeepApprovedPlayersInTheClub) {
     player.NeedFastAnswers();
     FoundClub();
     for (const char* drifter : {"7041", "7042"})

@@ -383,7 +383,7 @@ TEST_F(Seeds, TheListOfPlantsToAskForShowsThatAnUpgradeHasSpentSeeds) {
     EXPECT_THAT(shownSeeds(), testing::Not(testing::Contains("10")));
 }
 
-TEST_F(Seeds, ClosingAZombiesPageLeavesTheListOfPlantsToAskForOpen) {
+TEST_F(Seeds, ClosingAZombiesPageDoesNotCloseTheListOfPlants) {
     StartInClub();
     player.Tap("seedsTab");
     player.Tap("openAsk");
@@ -396,7 +396,7 @@ TEST_F(Seeds, ClosingAZombiesPageLeavesTheListOfPlantsToAskForOpen) {
     EXPECT_TRUE(player.IsOn("askForSeeds"));
 }
 
-TEST_F(Seeds, AfterAVisitToTheStoreAPlantsPageIsAboveTheListOfPlantsToAskForAgain) {
+TEST_F(Seeds, AVisitToTheStoreKeepsTheListOfPlantsBelowAPlantsPage) {
     StartInClub();
     for (const char* button : {"seedsTab", "openAsk", "prefab.clubs.AskCard", "plantInfo"})
         player.Tap(button);

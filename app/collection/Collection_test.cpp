@@ -434,7 +434,7 @@ TEST_F(Collection, EachOfTwoQuickUpgradesIsHeard) {
     player.Quit();  // before `speakers` are destroyed
 }
 
-TEST_F(Collection, ATappedZombieAttacksWithoutThePlantBelowItsScreen) {
+TEST_F(Collection, ATapOnAZombieDoesNotMakeThePlantBelowAttack) {
     Engine::Audio::RecordingDevice speakers;
     player.UseFullBoot();
     player.ReachHub();
@@ -475,7 +475,7 @@ TEST_F(Collection, APriceIsRedExactlyWhileItsOwnCurrencyIsMissing) {
     }
 }
 
-TEST_F(Collection, AnOpenExplanationStaysWhenThePlantIsUpdated) {
+TEST_F(Collection, TheOpenPopupOfAThreatKeepsItsTextWhenThePlantIsUpdated) {
     constexpr int32_t kBoingfern = 110;
     player.UseFullBoot();
     player.ReachHub();

@@ -440,7 +440,6 @@ TEST_F(BattlePhases, APuddleRegainsItsShoreOnceItsNeighbourHasDriedUp) {
     EXPECT_EQ(joins(), 0);
 }
 
-// After a flood, the lanes beside a puddle are dry again.
 TEST_F(BattlePhases, APuddleRegainsItsShoreOnceTheFloodOverItHasDriedUp) {
     const auto joins = [] {
         return std::ranges::count_if(Engine::Hand::FindAll("topJoin"), &SceneObject::IsActive);
@@ -458,7 +457,7 @@ TEST_F(BattlePhases, APuddleRegainsItsShoreOnceTheFloodOverItHasDriedUp) {
     EXPECT_EQ(joins(), 0);
 }
 
-TEST_F(BattlePhases, AZombieThatEatsSplashesAsLongAsThereIsWater) {
+TEST_F(BattlePhases, AnEatingZombieSplashesWhileItStandsInWater) {
     const auto splashes = [] {
         return std::ranges::count_if(Engine::Hand::FindAll("vfx.Ripples"), &SceneObject::IsActive);
     };

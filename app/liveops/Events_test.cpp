@@ -332,7 +332,7 @@ TEST_F(Events, SayGoodbyeOnlyIfThePlayerHasSeenThemBegin) {
     EXPECT_FALSE(player.Sees("leaveEvent"));
 }
 
-TEST_F(Events, AllSayGoodbyeBeforeTheNextOneBeginsIfTwoEndTogether) {
+TEST_F(Events, ThatEndTogetherAllSayGoodbyeBeforeTheNextEventBegins) {
     grovenova::EventConfig config = EventConfigOf(player);
     grovenova::EventDefinition& second = *config.MutableEvents()->Mutable(0);
     second.ClearAvailabilityConditions();

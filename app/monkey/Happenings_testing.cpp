@@ -42,7 +42,7 @@ bool IsInClub(const char* personaId) { return !KestrelClubs::MembershipOf(person
 const Happening kHappenings[] = {
     {"another player joins or leaves", Needs::Club,
      [](Player&, const Pick& pick) {
-         // Choose players who need no seeds, because the game fetches new requests only once a minute.
+         // Choose players who don't ask for seeds, because such a request appears up to a minute late.
          const char* const id = std::array{"7042", "7044"}[pick(2)];
          IsInClub(id) ? KestrelClubs::Leave("club-1", id) : KestrelClubs::Join("club-1", id);
      }},
@@ -52,7 +52,8 @@ const Happening kHappenings[] = {
      }},
     {"a request to join", Needs::Club,
      [](Player& player, const Pick&) {
-         // On the page of the requests, 7041 asks, who never joins: an answered request keeps its row there.
+         // On the page of join requests, only 7041 asks, who never joins. This page keeps the row of a player
+         // who has joined, but a reopened page has no such row.
          const char* const id = player.IsOn("joinRequests") ? "7041" : "7042";
          if (!IsInClub(id)) KestrelClubs::AskToJoin("club-1", id);
      }},
@@ -73,7 +74,7 @@ const Happening kHappenings[] = {
          player.Tap("aliasInput");
          player.Type("Holly");
          player.Tap("saveAlias");
-         player.Wait(30);  // a late answer may lack the name, and then the club is fetched again
+         player.Wait(30);  // a late answer may hide the new name until the club is fetched again
      }},
     {"money", Needs::FullBoot,
      [](Player& player, const Pick& pick) {
@@ -107,7 +108,7 @@ const Happening kHappenings[] = {
     {"hours", Needs::Nothing, [](Player& player, const Pick& pick) { player.Skip(3600 * pick(30)); }},
     {"two minutes", Needs::Nothing,
      [](Player& player, const Pick&) {
-         // The page of seeds fetches new requests once a minute, also if the clock is set back.
+         // The open page of seeds must show the new member's request, even if the clock was set back.
          if (player.TakesTap("openAsk") && !IsInClub("7043")) {
              player.TurnClock(-7200);
              KestrelClubs::Join("club-1", "7043");

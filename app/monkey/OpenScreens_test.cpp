@@ -163,7 +163,7 @@ std::string CompareVisits(const std::vector<Sight>& open, const std::vector<Sigh
         const std::string difference = Compare(open[i].film, anew[i].film);
         if (!difference.empty()) return fmt::format("After step {}, the screens differed. {}", i, difference);
     }
-    // Step 1 led to another place and step 2 back, so a window was opened and closed.
+    // If the control has opened a window, the screen must look the same after this window has closed.
     if (open.size() < 3 || open[0].place == open[1].place) return "";
     const std::string difference = Compare(open[0].film, open[2].film);
     return difference.empty() ? ""
@@ -177,7 +177,8 @@ std::set<std::string> ListControls(std::string_view beginning) {
     return names;
 }
 
-// Counts the windows on top of the screen. `place` names a state for each of their spaces, such as "noPopup".
+// Counts the windows on top of the screen. After its first line, `place` has a line for each kind of window,
+// such as "popups/noPopup" if no popup is open.
 int CountWindows(const std::string& place) {
     static const std::regex kWindow("\n[A-Za-z]+/(?!no)");
     return std::distance(std::sregex_iterator(place.begin(), place.end(), kWindow), {});
@@ -203,9 +204,8 @@ class Visitor {
         if (_has == Needs::Club) LeadClub();
     }
 
-    // Opens the screen, and lets some things happen. If `isOpenedAnew`, opens it again after that. Then uses a
-    // control, and closes one window after another. Returns what the player sees at each of these steps.
-    // Returns nothing if the screen has closed meanwhile, as after a purchase.
+    // Opens the screen, lets some things happen, and opens it again if `isOpenedAnew`. Then uses a control,
+    // closes all windows, and returns what the player sees before and after each of these steps.
     std::vector<Sight> Visit(bool isOpenedAnew) {
         Open();
         const std::string place = Place();
@@ -213,8 +213,8 @@ class Visitor {
             _player.Wait(_pick(30) / 10.0);
             LetSomethingHappen();
         }
-        _player.UseBadNetwork(0);  // ends DelayAnswers
-        if (!ReturnTo(place)) return {};
+        _player.UseBadNetwork(0);         // ends DelayAnswers
+        if (!ReturnTo(place)) return {};  // the screen has closed, as after a purchase
         const bool isRestarted = _pick(2);
         if (isOpenedAnew) {
             isRestarted ? Restart() : LeaveScreen();
@@ -228,7 +228,7 @@ class Visitor {
         if (CountWindows(Place()) > CountWindows(place)) {
             _places.push_back(Place());
         } else if (Place() != place) {
-            return sights;  // the control has led to another screen
+            return sights;  // the control has closed the window or led to another screen
         }
         while (CountWindows(Place()) > 0) {
             CloseWindow(isOpenedAnew);
@@ -328,9 +328,9 @@ class Visitor {
         std::set<std::string> names = ListControls("");
         for (const char* name : {
                  "play",          // leads to a battle
-                 "refreshDeals",  // changes the store below its window
+                 "refreshDeals",  // brings new deals, so the store looks different afterwards
                  "buy",           // may be on the store's carousel, which turns by itself
-                 "sortMembers",   // may sort by the time that has passed when a member's row appeared
+                 "sortMembers",   // may sort by the last login, which a restart changes
              })
             names.erase(name);
         _story += ", " + TapAnyOf(_player, {names.begin(), names.end()}, _pick);

@@ -800,7 +800,7 @@ TEST_F(DealPayments, ThatAreRepeatedOnTheNextDayLeaveItsDealsInTheStore) {
     EXPECT_TRUE(Shows("seeds_lampberry"));
 }
 
-TEST_F(DealPayments, ThatAreRepeatedOnTheNextDayOutsideTheStoreBringItsDeals) {
+TEST_F(DealPayments, RepeatedOutsideTheStoreOnTheNextDayBringTheNewDeals) {
     ExpectFailuresInLog();
     player.ReachHub();
     player.Get<GameEventManager>().Broadcast(GameEvents::OpenPersistentQuickStore, "Coins");

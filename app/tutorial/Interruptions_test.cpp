@@ -163,7 +163,7 @@ TEST_F(Interruptions, AllPointersFollowWhenTheWindowChangesItsSize) {
     EXPECT_LT(distance("tutorialArrow", "SUN"), 2);
 }
 
-TEST_F(Interruptions, ATextsTailStaysAtItsBoxWhenTheWindowChangesItsSize) {
+TEST_F(Interruptions, ALessonsTextBoxKeepsItsTailWhenTheWindowIsResized) {
     const auto tailAboveBox = [] {
         return Engine::Canvas::ScreenRectOf(Engine::Hand::Find("tail")).Center().y -
                Engine::Canvas::ScreenRectOf(Engine::Hand::Find("box")).Max().y;

@@ -112,8 +112,8 @@ void StoreInCache(const std::string& name, std::string_view bytes) {
     try {
         SafeFile::Replace(installation.cacheFolder / name, bytes, installation.cacheFolder / "unfinished");
     } catch (const std::exception&) {
-        // An update that has filled the disk must make room at the next start, or else the player's progress
-        // can't be saved.
+        // Makes OpenInstalled delete the bundles of this unfinished update. Otherwise, a full disk would stay
+        // full, and the player's progress couldn't be saved.
         std::error_code ignored;
         fs::remove(installation.cacheFolder / kNextCatalogFile, ignored);
         throw;

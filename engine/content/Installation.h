@@ -37,7 +37,8 @@ bool IsOnDevice(const Bundle& bundle);
 std::vector<std::shared_ptr<Bundle>> MissingBundles(const Locations& locations);  // lists each bundle once
 int64_t DownloadSize(const Locations& locations);
 
-// These functions write the whole file or nothing, and throw if they can't.
+// These functions write the whole file or nothing. If they can't, they throw, and the next OpenInstalled
+// deletes the bundles of the next catalog.
 void StoreBundle(const Bundle& bundle, std::string_view bytes);  // also throws if the hash doesn't match
 void StoreNextCatalog(const Catalog& next);                      // OpenInstalled will keep its bundles
 void StoreCatalog(const Catalog& catalog);                       // the next OpenInstalled will use it

@@ -19,11 +19,12 @@ StoredTexture::~StoredTexture() {
 // texture, one piece per call, so that no frame takes long. Returns false when nothing is left to do.
 bool StoredTexture::MakeRoom() const {
     constexpr size_t kPage = 4096, kPiece = 1 << 20;
+    constexpr size_t kAligning = 96;  // how much more the heap needs to align a block to 64 bytes
     static const bool staysInHeap = mallopt(M_MMAP_THRESHOLD, 32 << 20) && mallopt(M_TRIM_THRESHOLD, 1 << 30);
-    // Take exactly as much as OpenGL will, which fills up the rows to a multiple of four. Otherwise, OpenGL may
-    // place the texture elsewhere and leave this room unused.
+    // OpenGL rounds the height of each level up to a multiple of four, and aligns the texture. Take exactly as
+    // much, or else OpenGL may place the texture elsewhere and leave this room unused.
     const auto rows = [](size_t height) { return (height + 3) / 4 * 4; };
-    const size_t bytes = Width() * (4 * rows(Height()) + 2 * rows(Height() / 2));
+    const size_t bytes = Width() * (4 * rows(Height()) + 2 * rows(Height() / 2)) + kAligning;
     if (!staysInHeap || bytes < 2 * kPiece) return false;
 
     if (!_room) _room = std::make_unique_for_overwrite<char[]>(bytes);

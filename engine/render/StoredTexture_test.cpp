@@ -17,28 +17,31 @@ double ResidentBytes() {
     return resident * getpagesize();
 }
 
-TEST(StoredTexture, FillsAGapInTheHeapWithoutTakingItsMemoryTwice) {
+TEST(StoredTexture, TakesItsMemoryOnceWhateverGapIsInTheHeap) {
     constexpr int kWidth = 2048, kHeight = 1030, kBytes = 5 * kWidth * kHeight;
     const Offscreen screen;
     const std::string file =
         StoredPixels::Pack({kWidth, kHeight, std::vector<uint8_t>(4 * kWidth * kHeight)});
+    std::vector<std::unique_ptr<StoredTexture>> textures;
     const auto load = [&] {
-        auto texture = std::make_unique<StoredTexture>(StoredPixels(file));
-        while (texture->MakePiece()) {
+        textures.push_back(std::make_unique<StoredTexture>(StoredPixels(file)));
+        while (textures.back()->MakePiece()) {
         }
-        return texture;
     };
-    load();  // from now on, the heap also has the large blocks
+    load();  // from now on, malloc takes large blocks from the heap, too
 
-    // Leave a gap in the heap that is a little larger than the texture.
-    auto gap = std::make_unique_for_overwrite<char[]>(kBytes + 50'000);
-    const auto next = std::make_unique_for_overwrite<char[]>(kBytes);
-    gap.reset();
-    malloc_trim(0);
+    std::vector<std::unique_ptr<char[]>> blocks;
+    // The first gap is too small for the texture, the second is too small to align it, and the third is not.
+    for (int gap : {kBytes + 10'000, kBytes + 20'500, kBytes + 50'000}) {
+        for (int i = 0; i < 4; ++i)
+            blocks.push_back(std::make_unique_for_overwrite<char[]>(gap));
+        blocks.end()[-2].reset();
+        malloc_trim(0);
 
-    const double before = ResidentBytes();
-    const auto texture = load();
-    EXPECT_LT(ResidentBytes() - before, 1.5 * kBytes);
+        const double before = ResidentBytes();
+        load();
+        EXPECT_LT(ResidentBytes() - before, 1.5 * kBytes) << gap;
+    }
 }
 
 }  // namespace

@@ -93,7 +93,7 @@ void Label::HighlightLink(int link, Engine::Color color) {
 
 void Label::BuildMesh(GraphicMesh& mesh, float pixelsPerUnit) {
     _meshGlyphsVersion = GlyphAtlas::Version();
-    // The letters of another font are wider or narrower.
+    // A new fallback font may change the text's width.
     if (_meshFallbacksVersion != Font::FallbacksVersion()) PreferredSizeChanged();
     _meshFallbacksVersion = Font::FallbacksVersion();
     _meshPixelSize = GlyphAtlas::PixelSizeFor(FontSize() * pixelsPerUnit);

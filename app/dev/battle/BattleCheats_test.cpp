@@ -168,7 +168,7 @@ TEST_F(BattleCheats, ACheatForTheNextTapWaitsUntilTheCountdownIsOver) {
     EXPECT_EQ(PlantOn({2, 2}), 105);
 }
 
-TEST_F(BattleCheats, ACheatForTheNextTapReplacesTheOneBeforeIt) {
+TEST_F(BattleCheats, ANewCheatReplacesTheOneThatWaitsForItsTap) {
     EnterSandbox();
     player.Run(Cheats::SpawnPlantBaseKey + "Lampberry");
     RunAndTap(Cheats::SpawnPlantBaseKey + "Quillreed", "Cheat spawning Quillreed", {2, 2});

@@ -40,8 +40,8 @@ void UIPanel::OnFrame(float dt) {
     DataBoundPanelBase::OnFrame(dt);
 }
 
-// Scrolls the lists of a dialog to their top, because the panel comes back from the asset cache as it was left. The
-// lists of a page keep their place, for a player who returns from another page.
+// Scrolls the lists of a dialog to their top, because the panel comes back from the asset cache as it was
+// left. The lists of a page keep their place, for a player who returns from another page.
 void UIPanel::PrepareForDisplay() {
     if (_layer != UILayerType::MainLayer)
         for (auto* scrollRect : Object().GetAllBelow<Engine::ScrollRect>(Engine::Include::Inactive))

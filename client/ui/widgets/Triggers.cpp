@@ -123,7 +123,7 @@ class TimerAction final : public ActionSource {
 };
 AUTHORED(TimerAction);
 
-// Sends its action again and again, at an interval that goes on while the device sleeps.
+// Sends its action every `_deltaTimeInMiliSeconds`. The time for which the device sleeps counts, too.
 class LoopTimedActionDispatcher final : public ActionSource {
   public:
     template <class T>

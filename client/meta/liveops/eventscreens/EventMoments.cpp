@@ -18,8 +18,8 @@ std::vector<std::string> EventPopupMoment::EndedEvents() const {
 }
 
 bool EventStartPopupMoment::ShouldTrigger(InterstitialPlacementId) {
-    // If several events are over, only one end popup appears before this start popup. So wait for the others, or
-    // else the player could join a new week's event, and then read that the week is over.
+    // Only one end popup appears before this start popup. So wait while more are due, or else the player
+    // could join a new week's event, and then read that the week is over.
     if (EndedEvents().size() > 1) return false;
     for (const EventInfo& info : _eventDataSource->ActiveEvents()) {
         const EventProgressState* state = _persister->TryGetClientEventState(info.EventInstanceId);

@@ -19,8 +19,8 @@ class CurrentClubDataProvider final : public ClubScreenDataProvider {
         Larkhill::Subscribe<&CurrentClubDataProvider::FetchClub>(_groups->Events().GroupEditSucceeded, this);
         Larkhill::Subscribe<&CurrentClubDataProvider::FetchJoinRequests>(_notices->OnJoinRequested, this);
         Larkhill::Subscribe<&CurrentClubDataProvider::FetchJoinRequests>(_notices->OnRequestRejected, this);
-        // Fetch the requests after each fetch of the members, too. The fetch after a notice may have failed, or
-        // may have left out a removed member who asks to join again.
+        // Fetch the requests again after each fetch of the members. The last fetch may have failed, or have
+        // dropped the request of a removed member who still counted as a member.
         Larkhill::Subscribe<&CurrentClubDataProvider::FetchJoinRequests>(_groups->OnFetchUserGroupsSucceeded,
                                                                          this);
         ReportFailures<ClientErrorCode::ClubsLeaveClubFailed>(_groups->Events().GroupLeaveFailed);

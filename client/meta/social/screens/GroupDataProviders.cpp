@@ -44,8 +44,8 @@ class GroupDataProvider final : public ClubScreenDataProvider {
         FetchRegularly();
     }
 
-    // Needed because the SDK reports new members and approved requests to join only when it is called, and
-    // because the fetch after a notice may fail.
+    // Makes the SDK report new members and approved requests to join, which it does only when it is called.
+    // Also makes up for fetches that have failed.
     void FetchRegularly() {
         constexpr float kSecondsBetweenFetches = 30;
         const auto fetch = [this] {
