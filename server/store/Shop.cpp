@@ -1,7 +1,6 @@
 #include "server/store/Shop.h"
 
 #include <cstdlib>
-#include <set>
 
 #include "content/meta/MetaContent.h"
 #include "server/owned/EnergyPools.h"
@@ -198,7 +197,6 @@ void Shop::NextDeals(bool isNewDay) {
     for (const OfferEntry& offer : _file.Offers())
         Keep(offer, false);
 
-    _hasNewDeals = true;
     ++Counter("round");
     // Set the counts to 0. Don't remove the items that store them, or else the client would keep its copies.
     for (const OfferEntry& offer : _file.Offers())
@@ -275,25 +273,16 @@ void Shop::HandOver(const OfferEntry& offer, const Owned::Resources& paid, GameA
     }
     _owned.Grant(gained);
 
-    Renew();  // if a new day has begun, the answer brings its deals
-    std::set<std::string> types = {offer.Type()};
-    for (const OfferEntry& other : _file.Offers())
-        if (_hasNewDeals && other.Slot() > 0) types.insert(other.Type());
-    answer.MutableGameState()->MutableStoreGameState()->SetType(REPLACE);
-    for (const std::string& type : types)
-        List(type, answer);
+    // Send all offers, because a new day may have begun, or the client may have missed an earlier answer.
+    Renew();
+    ListAll(answer);
 }
 
 void Shop::ListAll(GameApiResponse& answer) {
-    answer.MutableGameState()->MutableStoreGameState()->SetType(RESET);
-    List("", answer);
-}
-
-// Adds the present offers of one type to the answer, or of all types if `type` is empty.
-void Shop::List(const std::string& type, GameApiResponse& answer) {
+    StoreGameState& store = *answer.MutableGameState()->MutableStoreGameState();
+    store.SetType(RESET);
     for (const OfferEntry& offer : _file.Offers())
-        if ((type.empty() || offer.Type() == type) && IsOffered(offer) && !IsExpired(offer))
-            answer.MutableGameState()->MutableStoreGameState()->MutableStoreOffers()->Add(MessageOf(offer));
+        if (IsOffered(offer) && !IsExpired(offer)) store.MutableStoreOffers()->Add(MessageOf(offer));
 }
 
 }  // namespace GameServer

@@ -37,7 +37,6 @@ class Shop {
     // While a gift is kept, it stays in its slot, even if it is another offer's turn.
     void Keep(const OfferEntry& gift, bool keep);
     void HandOver(const OfferEntry& offer, const Owned::Resources& paid, GameApiResponse& answer);
-    void List(const std::string& type, GameApiResponse& answer);
     int64_t& Counter(const std::string& name);
 
     PlayerFile& _player;
@@ -45,7 +44,6 @@ class Shop {
     const OfferFile& _file;
     const int64_t _now;
     Owned _owned;
-    bool _hasNewDeals = false;  // true if the client must get the deals again
 };
 
 }  // namespace GameServer

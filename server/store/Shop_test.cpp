@@ -108,8 +108,6 @@ TEST_F(StoreOffers, APurchaseIsRefusedForTheFirstReasonThatApplies) {
     EXPECT_EQ(Buy("crate_tonics", 150), 15);
 
     EXPECT_EQ(Buy("seeds_burrbow", 30), 0);
-    EXPECT_EQ(answer.GameState().StoreGameState().Type(), REPLACE);
-    EXPECT_THAT(Listed(), testing::ElementsAre("gift_acorns", "seeds_burrbow", "crate_tonics"));
     EXPECT_EQ(answer.Notifications()[0].Inventory().PurchaseCompleted().ResourcesGained()[0].Value(),
               "burrbow_seed");
     EXPECT_EQ(Buy("seeds_burrbow", 30), 15);
@@ -164,10 +162,9 @@ TEST_F(StoreOffers, DealsChangeAtSevenAndWhenThePlayerWatchesAnAd) {
 
     EXPECT_EQ(Buy("gift_tonic"), 0);
     EXPECT_EQ(Buy("deals_refresh", 1, "AdCost"), 0);
-    EXPECT_THAT(Listed(), testing::UnorderedElementsAre("gift_acorns", "seeds_barrichoke", "crate_tonics",
-                                                        "seeds_gourdling", "deals_refresh"));
-    for (const std::string& alias : Listed()) {
-        if (alias == "crate_tonics" || alias == "deals_refresh") continue;
+    EXPECT_EQ(Listed().size(), before.size());
+    for (const char* alias : {"gift_acorns", "seeds_barrichoke", "seeds_gourdling"}) {
+        EXPECT_THAT(Listed(), Contains(alias));
         EXPECT_THAT(before, Not(Contains(alias))) << "who has watched a video for it wants something new";
     }
     EXPECT_EQ(Buy("deals_refresh", 1, "AdCost"), 16);
@@ -242,6 +239,14 @@ TEST_F(StoreOffers, AVideoIsRewardedEvenIfANewDayHasBegunMeanwhile) {
     world.timeOffset += kDay;
     EXPECT_EQ(Buy("deals_refresh", 1, "AdCost"), 0);
     EXPECT_THAT(Listed(), Contains("seeds_burrbow"));
+}
+
+TEST_F(StoreOffers, ComeWithEachPurchaseBecauseAnEarlierAnswerMayBeLost) {
+    world.timeOffset += kDay;
+    Offers();  // the client doesn't receive this answer
+    EXPECT_EQ(Buy("acorns_500", 40), 0);
+    EXPECT_EQ(answer.GameState().StoreGameState().Type(), RESET);
+    EXPECT_THAT(Listed(), Contains("seeds_lampberry"));
 }
 
 TEST_F(StoreOffers, APaymentGrantsTheOfferOfItsSkuOnce) {
