@@ -19,7 +19,7 @@ StoredTexture::~StoredTexture() {
 // texture, one piece per call, so that no frame takes long. Returns false when nothing is left to do.
 bool StoredTexture::MakeRoom() const {
     constexpr size_t kPage = 4096, kPiece = 1 << 20;
-    constexpr size_t kAligning = 96;  // how much more the heap needs to align a block to 64 bytes
+    constexpr size_t kAligning = 112;  // how much more the heap needs to align a block to 64 bytes
     static const bool staysInHeap = mallopt(M_MMAP_THRESHOLD, 32 << 20) && mallopt(M_TRIM_THRESHOLD, 1 << 30);
     // OpenGL rounds the height of each level up to a multiple of four, and aligns the texture. Take exactly as
     // much, or else OpenGL may place the texture elsewhere and leave this room unused.

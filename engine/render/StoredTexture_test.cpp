@@ -32,7 +32,7 @@ TEST(StoredTexture, TakesItsMemoryOnceWhateverGapIsInTheHeap) {
 
     std::vector<std::unique_ptr<char[]>> blocks;
     // The first gap is too small for the texture, the second is too small to align it, and the third is not.
-    for (int gap : {kBytes + 10'000, kBytes + 20'500, kBytes + 50'000}) {
+    for (int gap : {kBytes + 10'000, kBytes + 20'580, kBytes + 50'000}) {
         for (int i = 0; i < 4; ++i)
             blocks.push_back(std::make_unique_for_overwrite<char[]>(gap));
         blocks.end()[-2].reset();
