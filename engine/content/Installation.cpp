@@ -109,12 +109,14 @@ void DeleteBundles(const fs::path& cacheFolder, const std::vector<std::shared_pt
 
 void StoreInCache(const std::string& name, std::string_view bytes) {
     if (installation.cacheFolder.empty()) throw std::runtime_error("There is no folder for downloads");
+    const fs::path unfinished = installation.cacheFolder / "unfinished";
     try {
-        SafeFile::Replace(installation.cacheFolder / name, bytes, installation.cacheFolder / "unfinished");
+        SafeFile::Replace(installation.cacheFolder / name, bytes, unfinished);
     } catch (const std::exception&) {
-        // Makes OpenInstalled delete the bundles of this unfinished update. Otherwise, a full disk would stay
-        // full, and the player's progress couldn't be saved.
+        // Make room on a full disk, or else the player's progress couldn't be saved. Without the next catalog,
+        // OpenInstalled will also delete the bundles of an unfinished update.
         std::error_code ignored;
+        fs::remove(unfinished, ignored);
         fs::remove(installation.cacheFolder / kNextCatalogFile, ignored);
         throw;
     }

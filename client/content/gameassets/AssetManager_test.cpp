@@ -349,12 +349,13 @@ TEST_F(AssetManagerTest, AnUpdateThatFillsTheDiskMakesRoomAtTheNextBoot) {
     int changes = 0;
     // The disk has room for the catalog and the second bundle, but not for the first bundle.
     Engine::SafeFile::Watch([&] {
-        if (++changes == 2) throw std::system_error(std::make_error_code(std::errc::no_space_on_device));
+        if (++changes == 2)
+            std::filesystem::create_symlink("/dev/full", AssetFolders::Downloads() + "/unfinished");
     });
     EXPECT_THAT(Update(newer), HasSubstr("No space left"));
     Engine::SafeFile::Watch({});
     errors.clear();
-    EXPECT_EQ(CountStoredBundles(), 1);
+    EXPECT_EQ(CountStoredBundles(), 1) << "the unfinished file still fills the disk";
     Reboot();
     EXPECT_EQ(CountStoredBundles(), 0);
 }
