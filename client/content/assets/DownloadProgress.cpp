@@ -83,7 +83,7 @@ void BackgroundDownloadProgressObserver::NotifyDownloadQueueStateChanged(Resourc
 
 void BackgroundDownloadProgressObserver::NotifyDownloadBatchProcessingStateChanged(bool isActive,
                                                                                    int64_t bytes) {
-    _data.BytesToDownload = bytes;
+    _data = {.BytesToDownload = bytes};
     if (!isActive) _activeRequests.clear();
     BroadcastStatus(isActive ? AssetDownloadStatus::Active : AssetDownloadStatus::Complete);
 }

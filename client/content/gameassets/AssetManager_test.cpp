@@ -288,6 +288,9 @@ TEST_F(AssetManagerTest, AFailedBatchEndsTheDownloadWithoutAskingThePlayer) {
     EXPECT_EQ(server.requests.size(), 31u);
     EXPECT_EQ(listener.statuses.back().Status, AssetDownloadStatus::Complete) << "the toast would stay";
     EXPECT_TRUE(errorRouter.errors.empty());
+
+    Manager().DownloadAssetsNonBlocking(AssetSet::Everything, {});
+    EXPECT_EQ(listener.statuses.back().NormalizedPercentComplete, 0) << "the toast shows the old progress";
     errors.clear();
 }
 
