@@ -177,13 +177,18 @@ void Shop::Renew() {
     if (end <= _now && end != 0) NextDeals(true);
 
     for (const OfferEntry& offer : _file.Offers()) {
-        if (offer.Slot() == 0 && offer.LifetimeHours() == 0) continue;
-        const int64_t latestEnd =
-            offer.Slot() > 0 ? Counter("dayEnd") : _now + offer.LifetimeHours() * kSecondsPerHour;
-        // Starts the lifetime of each offer that is new to the player. Also shortens a lifetime that was
-        // started while the clock was ahead.
-        if (ItemOf(offer) ? NumberOf(ItemOf(offer), "expiresAt") > latestEnd : IsOffered(offer))
+        const bool isOffered = IsOffered(offer);
+        if (!isOffered && !ItemOf(offer)) continue;
+        const int64_t latestEnd = _now + offer.LifetimeHours() * kSecondsPerHour;
+        if (offer.Slot() > 0) {
+            // Let earlier deals expire, because a client that has missed the new deals still shows them.
+            Track(offer, PurchasesOf(offer), Counter("dayEnd") - (isOffered ? 0 : kSecondsPerDealDay));
+        } else if (offer.LifetimeHours() > 0 &&
+                   (!ItemOf(offer) || NumberOf(ItemOf(offer), "expiresAt") > latestEnd)) {
+            // Starts the lifetime of an offer that is new to the player. Also shortens a lifetime that was
+            // started while the clock was ahead.
             Track(offer, PurchasesOf(offer), latestEnd);
+        }
     }
 }
 
@@ -200,7 +205,7 @@ void Shop::NextDeals(bool isNewDay) {
     ++Counter("round");
     // Set the counts to 0. Don't remove the items that store them, or else the client would keep its copies.
     for (const OfferEntry& offer : _file.Offers())
-        if (offer.Slot() > 0 && (isNewDay || !IsForAVideo(offer)) && (ItemOf(offer) || IsOffered(offer)))
+        if (offer.Slot() > 0 && (isNewDay || !IsForAVideo(offer)) && ItemOf(offer))
             Track(offer, 0, Counter("dayEnd"));
     for (const OfferEntry* gift : untaken)
         Keep(*gift, true);

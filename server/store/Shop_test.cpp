@@ -91,6 +91,10 @@ struct StoreOffers : testing::Test {
 
     int64_t Gems() { return Owned(player).Balance("Gems"); }
 
+    int64_t ExpiryOf(const std::string& alias) {
+        return std::stoll(AttributeOf(Owned(player).FindItem("tracked-" + alias)->Dynamic(), "expiresAt"));
+    }
+
     Engine::VirtualClock clock;
     World world;
     PlayerFile player;
@@ -193,9 +197,6 @@ TEST_F(StoreOffers, AGiftStaysWhenAnAdBringsNewDealsButNotWhenADayBegins) {
 }
 
 TEST_F(StoreOffers, RecoverAfterTheClockWasAMonthAhead) {
-    const auto expiryOf = [&](const std::string& alias) {
-        return std::stoll(AttributeOf(Owned(player).FindItem("tracked-" + alias)->Dynamic(), "expiresAt"));
-    };
     player.Clear();
     world.timeOffset += 30 * kDay;
     Offers();
@@ -203,8 +204,8 @@ TEST_F(StoreOffers, RecoverAfterTheClockWasAMonthAhead) {
     world.timeOffset -= 30 * kDay;
     Offers();
     EXPECT_EQ(Buy("gift_acorns"), 16) << "a clock set back gives nothing twice";
-    EXPECT_EQ(expiryOf("gift_acorns"), world.Now() + 23 * kHour);
-    EXPECT_LE(expiryOf("bundle_starter"), world.Now() + 3 * kDay);
+    EXPECT_EQ(ExpiryOf("gift_acorns"), world.Now() + 23 * kHour);
+    EXPECT_LE(ExpiryOf("bundle_starter"), world.Now() + 3 * kDay);
     world.timeOffset += kDay;
     EXPECT_THAT(Offers(), Contains("gift_tonic"));
 }
@@ -247,6 +248,13 @@ TEST_F(StoreOffers, ComeWithEachPurchaseBecauseAnEarlierAnswerMayBeLost) {
     EXPECT_EQ(Buy("acorns_500", 40), 0);
     EXPECT_EQ(answer.GameState().StoreGameState().Type(), RESET);
     EXPECT_THAT(Listed(), Contains("seeds_lampberry"));
+}
+
+TEST_F(StoreOffers, OfYesterdayExpireEvenIfTheClientMissesTheNewOffers) {
+    world.timeOffset += kDay;
+    Offers();  // the client doesn't receive this answer
+    EXPECT_LE(ExpiryOf("seeds_burrbow"), world.Now());
+    EXPECT_EQ(ExpiryOf("seeds_lampberry"), world.Now() + 23 * kHour);
 }
 
 TEST_F(StoreOffers, APaymentGrantsTheOfferOfItsSkuOnce) {
