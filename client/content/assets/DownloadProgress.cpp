@@ -17,6 +17,7 @@ void DownloadObserverBase::BroadcastStatus(AssetDownloadStatus status) {
 void DownloadObserverBase::NotifyAssetRequestCreated(ActiveAssetRequest& request) {
     if (!Counts(request)) return;
     if (_activeRequests.empty()) {
+        _data.NormalizedPercentComplete = 0;
         BroadcastStatus(AssetDownloadStatus::Active);
         _progressEvent(_data);
     }
@@ -83,7 +84,7 @@ void BackgroundDownloadProgressObserver::NotifyDownloadQueueStateChanged(Resourc
 
 void BackgroundDownloadProgressObserver::NotifyDownloadBatchProcessingStateChanged(bool isActive,
                                                                                    int64_t bytes) {
-    _data = {.BytesToDownload = bytes};
+    _data.BytesToDownload = bytes;
     if (!isActive) _activeRequests.clear();
     BroadcastStatus(isActive ? AssetDownloadStatus::Active : AssetDownloadStatus::Complete);
 }

@@ -305,6 +305,7 @@ TEST_F(AssetManagerTest, BlockingDownloadsOvertakePausedDownloadsAndAddUpTheirBy
     }
     EXPECT_THAT(server.requests, ElementsAre("b11", "b40"));
     ASSERT_EQ(listener.statuses.size(), 4u);
+    EXPECT_EQ(listener.statuses[2].NormalizedPercentComplete, 0) << "the screen would show 100% at once";
     EXPECT_EQ(listener.statuses[3].BytesToDownload, 20);
     EXPECT_EQ(listener.statuses[3].NormalizedPercentComplete, 1);
 }
