@@ -1,5 +1,8 @@
 #pragma once
 
+#include <string>
+#include <vector>
+
 #include "client/meta/liveops/eventscreens/EventPopupManager.h"
 #include "client/meta/liveops/interstitials/InterstitialMoment.h"
 
