@@ -83,6 +83,7 @@ constexpr const char* kMayDiffer[] = {
     "/lastSeen",      // is the time that had passed when the row appeared
     "/reportedName",  // is the author of the first chat line in sight, which may be another line by then
     "/seedsTab",      // its badge counts new requests for seeds only once the club is opened anew
+    "/openClubs/_face/prefab.hub.MenuBadge",  // counts these requests, too
 };
 
 bool MayDiffer(const Drawn& drawn) {
