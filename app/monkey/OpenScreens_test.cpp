@@ -81,6 +81,7 @@ constexpr const char* kMayDiffer[] = {
     "/new",           // marks what the player sees for the first time
     "/writtenAgo",    // is the age that the line had when it appeared
     "/lastSeen",      // is the time that had passed when the row appeared
+    "/copyOwnId",     // moves with the width of the player's id, which is random
     "/reportedName",  // is the author of the first chat line in sight, which may be another line by then
     "/seedsTab",      // its badge counts new requests for seeds only once the club is opened anew
     "/openClubs/_face/prefab.hub.MenuBadge",  // counts these requests, too
@@ -262,6 +263,10 @@ class Visitor {
         KestrelClubs::Join("club-1", id);
         KestrelClubs::SetRole("club-1", id, "Leader");
         Player::Get<GroupsController>().FetchCurrentGroups();
+        WaitForClub();
+    }
+
+    void WaitForClub() {
         _player.WaitUntil("the club",
                           [] { return Player::Get<CurrentGroupsDataManager>().CurrentClub() != nullptr; });
     }
@@ -313,6 +318,7 @@ class Visitor {
         _story += ", a restart";
         _player.SoftReboot();
         _player.ReachHub();
+        if (_has == Needs::Club) WaitForClub();
     }
 
     void LeaveScreen() {
