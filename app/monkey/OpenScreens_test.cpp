@@ -84,7 +84,7 @@ constexpr const char* kMayDiffer[] = {
     "/copyOwnId",     // moves with the width of the player's id, which is random
     "/reportedName",  // is the author of the first chat line in sight, which may be another line by then
     "/seedsTab",      // its badge counts new requests for seeds only once the club is opened anew
-    "/openClubs/_face/prefab.hub.MenuBadge",  // counts these requests, too
+    "/openClubs/_face/prefab.hub.MenuBadge",  // includes the count of the Seeds tab
 };
 
 bool MayDiffer(const Drawn& drawn) {
